@@ -1,0 +1,207 @@
+namespace Vellumbra;
+
+/// <summary>All scene objects of a game, and the lists that keep a step from searching them.</summary>
+public sealed class Scene(Engine engine)
+{
+    private readonly List<SceneObject> roots = [];
+    private readonly Dictionary<string, List<SceneObject>> tagged = [];
+    private readonly RunList[] frames = [new(), new(), new(), new()];
+    private readonly RunList[] lateFrames = [new(), new()];
+    private readonly RunList figures = new();
+    private readonly List<Component> starting = [];
+
+    public IReadOnlyList<SceneObject> Roots => roots;
+
+    /// <summary>The active objects with the tag in the order of their activation, as a list of the caller's own.</summary>
+    public List<SceneObject> WithTag(string tag) => tagged.TryGetValue(tag, out var found) ? [.. found] : [];
+
+    /// <summary>The first active object with the tag.</summary>
+    public SceneObject? FindTag(string tag) => tagged.TryGetValue(tag, out var found) && found.Count > 0 ? found[0] : null;
+
+    /// <summary>Every component of the kind in the scene, in hierarchy order. Walks everything: not for each step.</summary>
+    public List<T> FindAll<T>(bool alsoInactive = false) where T : class
+    {
+        var found = new List<T>();
+        foreach (var root in roots)
+        {
+            found.AddRange(root.GetAllBelow<T>(alsoInactive));
+        }
+
+        return found;
+    }
+
+    internal void AddRoot(SceneObject root) => roots.Add(root);
+
+    internal void RemoveRoot(SceneObject root) => roots.Remove(root);
+
+    internal void AddTagged(SceneObject one)
+    {
+        if (one.Tag.Length == 0)
+        {
+            return;
+        }
+
+        if (!tagged.TryGetValue(one.Tag, out var list))
+        {
+            tagged[one.Tag] = list = [];
+        }
+
+        list.Add(one);
+    }
+
+    internal void RemoveTagged(SceneObject one)
+    {
+        if (one.Tag.Length > 0 && tagged.TryGetValue(one.Tag, out var list))
+        {
+            list.Remove(one);
+        }
+    }
+
+    internal void AddRunning(Component component)
+    {
+        if (!component.HasStarted)
+        {
+            starting.Add(component);
+        }
+
+        if (component.HasFrame)
+        {
+            frames[(int)component.Order].Add(component);
+        }
+
+        if (component.HasLateFrame)
+        {
+            lateFrames[component.Order == FrameOrder.Rest ? 1 : 0].Add(component);
+        }
+
+        if (component is IMovesFigure)
+        {
+            figures.Add(component);
+        }
+    }
+
+    internal void RemoveRunning(Component component)
+    {
+        if (component.HasFrame)
+        {
+            frames[(int)component.Order].Remove(component);
+        }
+
+        if (component.HasLateFrame)
+        {
+            lateFrames[component.Order == FrameOrder.Rest ? 1 : 0].Remove(component);
+        }
+
+        if (component is IMovesFigure)
+        {
+            figures.Remove(component);
+        }
+    }
+
+    internal void Frame(bool timeRuns)
+    {
+        StartNew();
+        for (var order = timeRuns ? 0 : (int)FrameOrder.Rest; order < frames.Length; order++)
+        {
+            frames[order].Run(static c => c.RunFrame());
+        }
+    }
+
+    internal void MoveFigures(float seconds) => figures.Run(c =>
+    {
+        try
+        {
+            ((IMovesFigure)c).Move(seconds);
+        }
+        catch (Exception e)
+        {
+            engine.Report(e);
+        }
+    });
+
+    internal void LateFrame(bool timeRuns)
+    {
+        for (var i = timeRuns ? 0 : 1; i < lateFrames.Length; i++)
+        {
+            lateFrames[i].Run(static c => c.RunLateFrame());
+        }
+    }
+
+    internal void Clear()
+    {
+        while (roots.Count > 0)
+        {
+            roots[^1].Destroy();
+        }
+
+        engine.Pools.Clear();
+    }
+
+    private void StartNew()
+    {
+        for (var i = 0; i < starting.Count; i++)
+        {
+            if (starting[i] is { IsEnabled: true, HasStarted: false } component)
+            {
+                component.Start();
+            }
+        }
+
+        starting.Clear();
+    }
+
+    /// <summary>Components in the order of their activation, safe to change while it runs. What is added meanwhile waits for the next run.</summary>
+    private sealed class RunList
+    {
+        private readonly List<Component?> items = [];
+        private bool hasGaps;
+        private bool running;
+
+        public void Add(Component component) => items.Add(component);
+
+        public void Remove(Component component)
+        {
+            var index = items.IndexOf(component);
+            if (index < 0)
+            {
+                return;
+            }
+
+            if (running)
+            {
+                items[index] = null;
+                hasGaps = true;
+            }
+            else
+            {
+                items.RemoveAt(index);
+            }
+        }
+
+        public void Run(Action<Component> step)
+        {
+            running = true;
+            var count = items.Count;
+            for (var i = 0; i < count; i++)
+            {
+                if (items[i] is { } component)
+                {
+                    step(component);
+                }
+            }
+
+            running = false;
+            if (hasGaps)
+            {
+                items.RemoveAll(static item => item == null);
+                hasGaps = false;
+            }
+        }
+    }
+}
+
+/// <summary>A component that moves a figure's clips on; runs after tweens, because clip events cast skills.</summary>
+public interface IMovesFigure
+{
+    void Move(float seconds);
+}

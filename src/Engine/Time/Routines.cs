@@ -1,0 +1,154 @@
+namespace Vellumbra;
+
+/// <summary>A sequence of steps with waits between them; it ends with the component that started it.</summary>
+public sealed class Routine
+{
+    internal Routine(Component owner, string name, IEnumerator<Wait> steps) => (Owner, Name, Steps) = (owner, name, steps);
+
+    public string Name { get; }
+
+    public bool IsRunning { get; internal set; } = true;
+
+    internal Component Owner { get; }
+
+    internal IEnumerator<Wait> Steps { get; }
+
+    internal Wait Wait { get; set; }
+
+    internal double Due { get; set; }
+
+    /// <summary>Inside its own step: a routine stopped now is disposed only when the step has returned.</summary>
+    internal bool IsStepping { get; set; }
+}
+
+/// <summary>The running routines of a game, stepped in the order of their start.</summary>
+public sealed class Routines(Engine engine)
+{
+    private readonly List<Routine> running = [];
+
+    internal Routine Start(Component owner, string name, IEnumerator<Wait> steps)
+    {
+        Stop(owner, name);
+        var routine = new Routine(owner, name, steps);
+        if (!owner.Object.IsActive)
+        {
+            End(routine);
+            return routine;
+        }
+
+        running.Add(routine);
+        Advance(routine);
+        return routine;
+    }
+
+    internal void Stop(Component owner, string name)
+    {
+        for (var i = running.Count - 1; i >= 0; i--)
+        {
+            if (running[i].Owner == owner && running[i].Name == name)
+            {
+                End(running[i]);
+            }
+        }
+    }
+
+    internal void StopAll(Component owner)
+    {
+        for (var i = running.Count - 1; i >= 0; i--)
+        {
+            if (running[i].Owner == owner)
+            {
+                End(running[i]);
+            }
+        }
+    }
+
+    internal bool IsRunning(Component owner, string name) => running.Exists(r => r.IsRunning && r.Owner == owner && r.Name == name);
+
+    internal void Step()
+    {
+        var count = running.Count;
+        for (var i = 0; i < count; i++)
+        {
+            if (running[i] is { IsRunning: true } routine && IsOver(routine))
+            {
+                Advance(routine);
+            }
+        }
+
+        running.RemoveAll(static r => !r.IsRunning);
+    }
+
+    internal void EndFrame()
+    {
+        var count = running.Count;
+        for (var i = 0; i < count; i++)
+        {
+            if (running[i] is { IsRunning: true, Wait.What: Wait.Kind.EndOfFrame } routine)
+            {
+                Advance(routine);
+            }
+        }
+    }
+
+    private bool IsOver(Routine routine) => routine.Wait.What switch
+    {
+        Wait.Kind.Frame => true,
+        Wait.Kind.Seconds => engine.Time >= routine.Due - 1e-6,
+        Wait.Kind.RealSeconds => engine.RealTime >= routine.Due - 1e-6,
+        Wait.Kind.Task => ((Task)routine.Wait.On!).IsCompleted,
+        Wait.Kind.Routine => !((Routine)routine.Wait.On!).IsRunning,
+        _ => false,
+    };
+
+    private void Advance(Routine routine)
+    {
+        if (routine.Wait.On is Task { Exception: { } failure })
+        {
+            engine.Report(failure);
+        }
+
+        routine.IsStepping = true;
+        var goesOn = false;
+        try
+        {
+            goesOn = routine.Steps.MoveNext();
+        }
+        catch (Exception e)
+        {
+            engine.Report(e);
+        }
+
+        routine.IsStepping = false;
+        if (!goesOn || !routine.IsRunning)
+        {
+            routine.IsRunning = true;
+            End(routine);
+            return;
+        }
+
+        routine.Wait = routine.Steps.Current;
+        routine.Due = routine.Wait.Length + (routine.Wait.What == Wait.Kind.RealSeconds ? engine.RealTime : engine.Time);
+    }
+
+    private void End(Routine routine)
+    {
+        if (!routine.IsRunning)
+        {
+            return;
+        }
+
+        routine.IsRunning = false;
+        if (!routine.IsStepping)
+        {
+            try
+            {
+                routine.Steps.Dispose();
+            }
+            catch (Exception e)
+            {
+                engine.Report(e);
+            }
+        }
+    }
+}
