@@ -1,0 +1,10 @@
+namespace Vellumbra.Content;
+
+/// <summary>Content that is missing, damaged or wrong. The message says which file and what to do, and may be shown to the player.</summary>
+public sealed class ContentException : Exception
+{
+    public ContentException(string message, Exception? cause = null)
+        : base(message, cause)
+    {
+    }
+}

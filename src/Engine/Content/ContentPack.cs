@@ -1,0 +1,124 @@
+using System.IO.Compression;
+using System.Text;
+
+namespace Vellumbra.Content;
+
+/// <summary>Everything the game reads and shows, in one file. It never changes and may be used by many games and threads at once.</summary>
+public sealed class ContentPack : IDisposable
+{
+    public const string FileName = "content.pack";
+
+    private static readonly Lazy<ContentPack> ShippedPack = new(() => Open(Path.Combine(AppContext.BaseDirectory, FileName)), LazyThreadSafetyMode.PublicationOnly);
+
+    private readonly string path;
+    private readonly ZipArchive archive;
+    private readonly Lock reading = new();
+    private readonly Dictionary<string, ZipArchiveEntry> entries;
+    private readonly string[] names;
+    private readonly Dictionary<string, Picture> pictures;
+    private readonly Picture[] sortedPictures;
+
+    private ContentPack(string path, ZipArchive archive)
+    {
+        this.path = path;
+        this.archive = archive;
+        entries = archive.Entries.ToDictionary(entry => entry.FullName, StringComparer.Ordinal);
+        names = [.. entries.Keys.Order(StringComparer.Ordinal)];
+        (Pages, sortedPictures) = PictureIndex.Read(Bytes(PictureIndex.EntryName), Bytes);
+        pictures = sortedPictures.ToDictionary(picture => picture.Name, StringComparer.Ordinal);
+    }
+
+    /// <summary>The pack that lies beside the program.</summary>
+    public static ContentPack Shipped => ShippedPack.Value;
+
+    public IReadOnlyList<AtlasPage> Pages { get; }
+
+    /// <exception cref="ContentException">The file is missing or damaged.</exception>
+    public static ContentPack Open(string path)
+    {
+        FileStream? file = null;
+        try
+        {
+            // A build may put a new pack in the place of this one while it is read.
+            file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete, 1 << 16);
+            return new ContentPack(path, new ZipArchive(file, ZipArchiveMode.Read));
+        }
+        catch (Exception e)
+        {
+            file?.Dispose();
+            throw e switch
+            {
+                ContentException => e,
+                EndOfStreamException => Damaged(path, e),
+                FileNotFoundException or DirectoryNotFoundException => new ContentException($"The game's content is missing: there is no file {path}. Install or build the game again.", e),
+                IOException or UnauthorizedAccessException => new ContentException($"The game's content could not be read from {path}: {e.Message}", e),
+                _ => Damaged(path, e),
+            };
+        }
+    }
+
+    public bool Has(string name) => entries.ContainsKey(name);
+
+    /// <summary>The names that begin with <paramref name="prefix"/>, in ordinal order.</summary>
+    public IReadOnlyList<string> Names(string prefix = "") => Range(names, name => name, prefix);
+
+    public string Text(string name) => Encoding.UTF8.GetString(WithoutByteOrderMark(Bytes(name)));
+
+    /// <exception cref="ContentException">The pack has no such file, or it is damaged.</exception>
+    public byte[] Bytes(string name)
+    {
+        if (!entries.TryGetValue(name, out var entry))
+        {
+            throw new ContentException($"The game's content has no file \"{name}\" ({path}).");
+        }
+
+        try
+        {
+            var bytes = new byte[entry.Length];
+            lock (reading)
+            {
+                using var stream = entry.Open();
+                stream.ReadExactly(bytes);
+            }
+
+            return bytes;
+        }
+        catch (Exception e) when (e is IOException or InvalidDataException)
+        {
+            throw Damaged(path, e);
+        }
+    }
+
+    /// <summary>The picture of that name, or null.</summary>
+    public Picture? FindPicture(string name) => pictures.GetValueOrDefault(name);
+
+    /// <summary>The pictures whose names begin with <paramref name="prefix"/>, in ordinal order: "icons_loot/" gives a whole bundle.</summary>
+    public IReadOnlyList<Picture> Pictures(string prefix = "") => Range(sortedPictures, picture => picture.Name, prefix);
+
+    public void Dispose() => archive.Dispose();
+
+    private static ContentException Damaged(string path, Exception cause) =>
+        new($"The game's content is damaged: {path} ({cause.Message}). Install or build the game again.", cause);
+
+    private static ReadOnlySpan<byte> WithoutByteOrderMark(byte[] bytes) =>
+        bytes.AsSpan().StartsWith(Encoding.UTF8.Preamble) ? bytes.AsSpan(Encoding.UTF8.Preamble.Length) : bytes;
+
+    private static ArraySegment<T> Range<T>(T[] sorted, Func<T, string> name, string prefix)
+    {
+        int FirstWhere(Func<string, bool> reached)
+        {
+            int low = 0, high = sorted.Length;
+            while (low < high)
+            {
+                int middle = (low + high) / 2;
+                (low, high) = reached(name(sorted[middle])) ? (low, middle) : (middle + 1, high);
+            }
+
+            return low;
+        }
+
+        int first = FirstWhere(text => string.CompareOrdinal(text, prefix) >= 0);
+        int end = FirstWhere(text => string.CompareOrdinal(text, prefix) >= 0 && !text.StartsWith(prefix, StringComparison.Ordinal));
+        return new ArraySegment<T>(sorted, first, end - first);
+    }
+}
