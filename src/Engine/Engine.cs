@@ -56,6 +56,9 @@ public sealed partial class Engine : IDisposable
 
     public Input Input { get; }
 
+    /// <summary>Pictures, templates, tables and sounds; shared with all other games. None in tests that need none.</summary>
+    public Content.ContentPack? Content { get; init; }
+
     /// <summary>The wall clock, for server time, offline loot and saves. Tests replace it.</summary>
     public TimeProvider Wall { get; set; } = TimeProvider.System;
 

@@ -1,0 +1,120 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Vellumbra.Content;
+
+namespace Vellumbra.Drawing;
+
+/// <summary>A component that shows something. Who covers whom: panel, then depth, then place in the hierarchy.</summary>
+public interface IDrawn
+{
+    /// <summary>Larger is in front, within the panel.</summary>
+    int Depth { get; }
+
+    void Draw(DrawList list);
+}
+
+/// <summary>One thing to draw: a stretch of an atlas page, or a laid-out text.</summary>
+/// <param name="Place">From units around the origin to the canvas.</param>
+/// <param name="Area">Where it lies around the origin: lower left corner and size.</param>
+/// <param name="Source">The stretch of the page in pixels; unused for text.</param>
+public readonly record struct DrawCommand(
+    int Page, PixelArea Source, Matrix3x2 Place, Vector2 Corner, Vector2 Size, Colour Colour, bool Glows, int Clip, TextLayout? Text);
+
+/// <summary>
+/// What one frame shows, in the order it is drawn, in canvas units with y up. The engine fills it, the window submits it;
+/// a game without a window never makes one.
+/// </summary>
+public sealed class DrawList
+{
+    private readonly List<DrawCommand> commands = [];
+    private readonly List<(Vector2 Corner, Vector2 Size)> clips = [];
+    private readonly Stack<int> open = new();
+
+    public ReadOnlySpan<DrawCommand> Commands => CollectionsMarshal.AsSpan(commands);
+
+    /// <summary>The clip areas that commands name by index, in canvas units.</summary>
+    public IReadOnlyList<(Vector2 Corner, Vector2 Size)> Clips => clips;
+
+    public void Clear()
+    {
+        commands.Clear();
+        clips.Clear();
+        open.Clear();
+    }
+
+    /// <summary>Draws the picture around the origin in the size given: in nine parts if it has a cut, else stretched.</summary>
+    /// <param name="glows">Adds its light to what lies below.</param>
+    public void Picture(Picture picture, in Matrix3x2 place, Vector2 size, Colour colour, bool glows = false)
+    {
+        if (picture.Cut is not { } cut || size == picture.Size)
+        {
+            Add(picture, picture.Source, place, -size / 2, size, colour, glows);
+            return;
+        }
+
+        // Corners keep their size, unless the whole is smaller than they are together.
+        var shrink = Math.Min(1, Math.Min(size.X / (cut.Left + cut.Right), size.Y / (cut.Top + cut.Bottom)));
+        var perUnit = new Vector2(picture.Source.Width / picture.Size.X, picture.Source.Height / picture.Size.Y);
+        Span<float> x = [-size.X / 2, (-size.X / 2) + (cut.Left * shrink), (size.X / 2) - (cut.Right * shrink), size.X / 2];
+        Span<float> y = [size.Y / 2, (size.Y / 2) - (cut.Top * shrink), (-size.Y / 2) + (cut.Bottom * shrink), -size.Y / 2];
+        Span<int> u = [0, (int)MathF.Round(cut.Left * perUnit.X), picture.Source.Width - (int)MathF.Round(cut.Right * perUnit.X), picture.Source.Width];
+        Span<int> v = [0, (int)MathF.Round(cut.Top * perUnit.Y), picture.Source.Height - (int)MathF.Round(cut.Bottom * perUnit.Y), picture.Source.Height];
+        for (var row = 0; row < 3; row++)
+        {
+            for (var column = 0; column < 3; column++)
+            {
+                var part = new Vector2(x[column + 1] - x[column], y[row] - y[row + 1]);
+                if (part.X > 0 && part.Y > 0)
+                {
+                    var source = new PixelArea(picture.Source.X + u[column], picture.Source.Y + v[row], u[column + 1] - u[column], v[row + 1] - v[row]);
+                    Add(picture, source, place, new Vector2(x[column], y[row + 1]), part, colour, glows);
+                }
+            }
+        }
+    }
+
+    /// <summary>Draws a stretch of the picture where it would lie if the whole were drawn: a bar that is partly filled.</summary>
+    /// <param name="from">Lower left corner of the stretch as a share of the whole.</param>
+    /// <param name="to">Its upper right corner.</param>
+    public void Stretch(Picture picture, in Matrix3x2 place, Vector2 size, Vector2 from, Vector2 to, Colour colour)
+    {
+        var source = picture.Source;
+        var left = (int)MathF.Round(source.Width * from.X);
+        var top = (int)MathF.Round(source.Height * (1 - to.Y));
+        var part = new PixelArea(source.X + left, source.Y + top, (int)MathF.Round(source.Width * to.X) - left, (int)MathF.Round(source.Height * (1 - from.Y)) - top);
+        if (part.Width > 0 && part.Height > 0)
+        {
+            Add(picture, part, place, (from - new Vector2(0.5f)) * size, (to - from) * size, colour, false);
+        }
+    }
+
+    /// <summary>Draws the picture in its own size with its joint on the origin: a limb, a sword, an arrow.</summary>
+    public void Part(Picture picture, in Matrix3x2 place, Colour colour, bool glows = false) =>
+        Add(picture, picture.Source, place, -picture.Pivot, picture.Size, colour, glows);
+
+    /// <summary>Draws a text that was laid out around the origin.</summary>
+    public void Text(TextLayout text, in Matrix3x2 place, Colour colour) =>
+        commands.Add(new DrawCommand(-1, default, place, -text.Size / 2, text.Size, colour, false, Clip, text));
+
+    /// <summary>Cuts off what follows outside the area, and outside the clip already open, until <see cref="PopClip"/>.</summary>
+    public void PushClip(Vector2 corner, Vector2 size)
+    {
+        if (Clip >= 0)
+        {
+            var (outerCorner, outerSize) = clips[Clip];
+            var end = Vector2.Min(corner + size, outerCorner + outerSize);
+            corner = Vector2.Max(corner, outerCorner);
+            size = Vector2.Max(end - corner, Vector2.Zero);
+        }
+
+        clips.Add((corner, size));
+        open.Push(clips.Count - 1);
+    }
+
+    public void PopClip() => open.Pop();
+
+    private int Clip => open.Count > 0 ? open.Peek() : -1;
+
+    private void Add(Picture picture, PixelArea source, in Matrix3x2 place, Vector2 corner, Vector2 size, Colour colour, bool glows) =>
+        commands.Add(new DrawCommand(picture.Page, source, place, corner, size, colour, glows, Clip, null));
+}
