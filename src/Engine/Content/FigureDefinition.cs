@@ -68,6 +68,7 @@ public sealed class FigureDefinition
                 Joint = ReadVector(entry.GetProperty("joint")),
                 Slots = entry.TryGetProperty("slots", out var slots) ? [.. slots.EnumerateArray().Select(slot => slot.GetString()!)] : [name],
                 With = OptionalText(entry, "with"),
+                Prop = entry.TryGetProperty("prop", out var prop) && prop.GetBoolean(),
                 Shade = OptionalText(entry, "shade") is { } shade ? ReadColour(shade) : Vector3.One,
             });
         }
@@ -186,6 +187,9 @@ public sealed record PartDefinition
 
     /// <summary>The part shows only while this slot has a picture: the hand that is drawn again in front of a bow.</summary>
     public string? With { get; init; }
+
+    /// <summary>The part shows only in clips that move it: an arrow, while the bow is drawn.</summary>
+    public bool Prop { get; init; }
 
     /// <summary>Multiplied with the picture: limbs on the far side are darker.</summary>
     public required Vector3 Shade { get; init; }
