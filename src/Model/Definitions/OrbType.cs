@@ -1,0 +1,8 @@
+namespace ZorvaneGameServer.Model.MasteryOrbs;
+
+public enum OrbType
+{
+    Passive,
+    Skill,
+    Supreme,
+}

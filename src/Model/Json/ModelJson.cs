@@ -1,0 +1,98 @@
+using System.Collections;
+using System.ComponentModel;
+using System.Reflection;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
+
+namespace Vellumbra.Model;
+
+/// <summary>
+/// The one JSON form of records: files, tables and bodies. Members that hold their empty value are left out, and a member
+/// left out reads as that value, whatever a constructor had put there. Where a member is declared as a base of several
+/// kinds, "$type" names the kind; only the kinds of this library exist.
+/// </summary>
+public static class ModelJson
+{
+    private const string LibraryName = "ZorvaneServer.Model";
+
+    private static readonly Type[] Kinds =
+        [.. typeof(ModelJson).Assembly.GetTypes().Where(type => type is { IsClass: true, IsAbstract: false } && type.Namespace?.StartsWith("Zorvane") == true)];
+
+    public static JsonSerializerOptions Options { get; } = Create(indented: false);
+
+    private static JsonSerializerOptions Indented { get; } = Create(indented: true);
+
+    public static string Write<T>(T value, bool indented = false) => JsonSerializer.Serialize(value, indented ? Indented : Options);
+
+    /// <summary>Bad input is refused with the source (a file, an address), the member and the reason.</summary>
+    public static T? Read<T>(string json, string? source = null) => Read<T>(json, Options, source);
+
+    internal static T? Read<T>(string json, JsonSerializerOptions options, string? source)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<T>(json, options);
+        }
+        catch (JsonException error)
+        {
+            var reason = error.Message.Split(" Path: ")[0];
+            if (error.InnerException is FormatException or OverflowException)
+                reason += " " + error.InnerException.Message;
+            throw new JsonException(
+                $"{source ?? typeof(T).Name}, line {error.LineNumber + 1}, {error.Path}: {reason}",
+                error.Path, error.LineNumber, error.BytePositionInLine, error);
+        }
+    }
+
+    private static JsonSerializerOptions Create(bool indented) => new()
+    {
+        WriteIndented = indented,
+        DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingDefault,
+        NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
+        AllowOutOfOrderMetadataProperties = true,
+        AllowDuplicateProperties = false,
+        Converters = { new EnumConverterFactory() },
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver().WithAddedModifier(Shape),
+    };
+
+    private static void Shape(JsonTypeInfo info)
+    {
+        if (info.Kind != JsonTypeInfoKind.Object)
+            return;
+
+        var kinds = Kinds.Where(kind => kind != info.Type && kind.IsAssignableTo(info.Type)).ToArray();
+        if (kinds.Length > 0 && info.Type != typeof(object))
+        {
+            info.PolymorphismOptions = new() { TypeDiscriminatorPropertyName = "$type" };
+            foreach (var kind in kinds)
+                info.PolymorphismOptions.DerivedTypes.Add(new(kind, $"{kind.FullName}, {LibraryName}"));
+        }
+
+        var fresh = info.CreateObject?.Invoke();
+        var filledByConstructor = new List<JsonPropertyInfo>();
+        foreach (var property in info.Properties.ToArray())
+        {
+            if (property.Set is null)
+            {
+                // Derived values are worked out again, not stored.
+                if (property.AttributeProvider?.IsDefined(typeof(JsonIncludeAttribute), false) != true)
+                    info.Properties.Remove(property);
+                continue;
+            }
+            var ownDefault = (property.AttributeProvider as MemberInfo)?.GetCustomAttribute<DefaultValueAttribute>()?.Value;
+            if (ownDefault is not null)
+                property.ShouldSerialize = (_, value) => !ownDefault.Equals(value);
+            else if (fresh is not null && property.Get?.Invoke(fresh) is IEnumerable and not string)
+                filledByConstructor.Add(property);
+        }
+        if (filledByConstructor.Count > 0)
+        {
+            info.OnDeserializing = record =>
+            {
+                foreach (var property in filledByConstructor)
+                    property.Set!(record, null);
+            };
+        }
+    }
+}
