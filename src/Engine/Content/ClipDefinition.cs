@@ -30,10 +30,10 @@ public readonly record struct Pose(float Angle, Vector2 Offset, Vector2 Scale)
         new(float.Lerp(from.Angle, to.Angle, part), Vector2.Lerp(from.Offset, to.Offset, part), Vector2.Lerp(from.Scale, to.Scale, part));
 }
 
-public readonly record struct PoseKey(float Time, Ease Ease, Pose Pose);
+public readonly record struct PoseKey(float Time, PoseEase Ease, Pose Pose);
 
 /// <summary>How a part gets to a key.</summary>
-public enum Ease
+public enum PoseEase
 {
     /// <summary>Starts and ends gently.</summary>
     InOut,
@@ -74,10 +74,10 @@ public sealed class PoseTrack(PoseKey[] keys, float length)
         float part = (time - from.Time) / (to.Time - from.Time);
         return to.Ease switch
         {
-            Ease.In => Pose.Lerp(from.Pose, to.Pose, part * part),
-            Ease.Out => Pose.Lerp(from.Pose, to.Pose, part * (2 - part)),
-            Ease.Through => Through(next, part),
-            Ease.Jump => from.Pose,
+            PoseEase.In => Pose.Lerp(from.Pose, to.Pose, part * part),
+            PoseEase.Out => Pose.Lerp(from.Pose, to.Pose, part * (2 - part)),
+            PoseEase.Through => Through(next, part),
+            PoseEase.Jump => from.Pose,
             _ => Pose.Lerp(from.Pose, to.Pose, part * part * (3 - (2 * part))),
         };
     }

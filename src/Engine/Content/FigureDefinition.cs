@@ -107,7 +107,7 @@ public sealed class FigureDefinition
             }
 
             last = time;
-            var ease = OptionalText(key, "ease") is { } text ? Enum.Parse<Ease>(text) : Ease.InOut;
+            var ease = OptionalText(key, "ease") is { } text ? Enum.Parse<PoseEase>(text) : PoseEase.InOut;
             foreach (var pose in key.EnumerateObject().Where(member => member.Name is not ("time" or "ease")))
             {
                 if (!parts.Exists(part => part.Name == pose.Name))
