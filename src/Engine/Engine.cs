@@ -111,7 +111,7 @@ public sealed partial class Engine : IDisposable
         Tweens.Step();
         if (Delta > 0)
         {
-            Scene.MoveFigures(Delta);
+            Scene.MoveFigures();
         }
 
         Scene.LateFrame(Delta > 0);

@@ -1,3 +1,6 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
 namespace Vellumbra;
 
 /// <summary>Who touches whom: queries and new contacts among the living colliders, in steps of fixed game time.</summary>
@@ -6,13 +9,234 @@ public sealed class Contacts(Engine engine)
     /// <summary>Waves and pushes move by the step, so its length is part of the balance.</summary>
     public const float StepSeconds = 0.02f;
 
+    private readonly List<Collider>[] byLayer = [.. Enumerable.Range(0, 32).Select(_ => new List<Collider>())];
+    private readonly RunList movers = new();
+    private readonly RunList bodies = new();
+    private readonly List<Watch?> watches = [];
+    private readonly Stack<Watch> spareWatches = new();
+    private readonly List<Collider> touched = [];
+    private long lives;
     private float due;
+
+    internal Crowd Crowd { get; } = new(engine);
+
+    /// <summary>All living colliders on the layers of the mask that the circle touches, in the order of their appearance.</summary>
+    /// <param name="found">The caller's own list; what it held before is gone.</param>
+    public void Circle(Vector2 centre, float radius, int mask, List<Collider> found)
+    {
+        found.Clear();
+        Find(Hull.Circle(centre, radius), mask, null, found);
+    }
+
+    /// <summary>All living colliders that the collider touches, on the layers that meet its own, in the order of their appearance.</summary>
+    /// <param name="found">The caller's own list; what it held before is gone.</param>
+    public void Overlap(Collider collider, List<Collider> found)
+    {
+        found.Clear();
+        Find(collider.Hull, Layers.ContactMask(collider.Object.Layer), collider, found);
+    }
+
+    internal long NextLife() => ++lives;
+
+    internal void Add(Collider collider, int layer)
+    {
+        var list = byLayer[layer];
+        var index = list.Count;
+        while (index > 0 && list[index - 1].Life > collider.Life)
+        {
+            index--;
+        }
+
+        list.Insert(index, collider);
+    }
+
+    internal void Remove(Collider collider, int layer) => byLayer[layer].Remove(collider);
+
+    internal void AddRunning(Component component)
+    {
+        if (component is IContactStep)
+        {
+            movers.Add(component);
+        }
+
+        if (component is Body)
+        {
+            bodies.Add(component);
+        }
+
+        if (component is IContactListener)
+        {
+            var watch = spareWatches.Count > 0 ? spareWatches.Pop() : new Watch();
+            watch.Listener = component;
+            watches.Add(watch);
+        }
+    }
+
+    internal void RemoveRunning(Component component)
+    {
+        if (component is IContactStep)
+        {
+            movers.Remove(component);
+        }
+
+        if (component is Body)
+        {
+            bodies.Remove(component);
+        }
+
+        if (component is IContactListener)
+        {
+            var index = watches.FindIndex(watch => watch?.Listener == component);
+            watches[index]!.Listener = null;
+            spareWatches.Push(watches[index]!);
+            watches[index] = null;
+        }
+    }
 
     internal void Step(float seconds)
     {
         for (due += seconds; due >= StepSeconds; due -= StepSeconds)
         {
-            _ = engine;
+            movers.Run(static mover =>
+            {
+                try
+                {
+                    ((IContactStep)mover).ContactStep();
+                }
+                catch (Exception e)
+                {
+                    mover.Engine.Report(e);
+                }
+            });
+            bodies.Run(static body => ((Body)body).Move());
+            TellContacts();
+        }
+    }
+
+    private void TellContacts()
+    {
+        var count = watches.Count;
+        for (var i = 0; i < count; i++)
+        {
+            if (watches[i] is { } watch && watch.Listener!.Get<Collider>() is { IsEnabled: true } collider)
+            {
+                Tell(watch, collider);
+            }
+        }
+
+        watches.RemoveAll(static watch => watch == null);
+    }
+
+    private void Tell(Watch watch, Collider collider)
+    {
+        var listener = (IContactListener)watch.Listener!;
+        var life = collider.Life;
+        Overlap(collider, touched);
+        watch.Turn(life);
+        foreach (var other in touched)
+        {
+            watch.Now.Add(other.Life);
+        }
+
+        var before = 0;
+        for (var i = 0; i < touched.Count; i++)
+        {
+            var (other, order) = (touched[i], watch.Now[i]);
+            while (before < watch.Before.Count && watch.Before[before] < order)
+            {
+                before++;
+            }
+
+            // What an earlier call has put away, or used anew, is no longer the one that was touched.
+            if (!other.IsEnabled || other.Life != order)
+            {
+                continue;
+            }
+
+            try
+            {
+                if (before == watch.Before.Count || watch.Before[before] != order)
+                {
+                    listener.ContactBegan(other);
+                }
+
+                if (IsStill(watch, listener, collider, life) && other.IsEnabled && other.Life == order)
+                {
+                    listener.ContactLasts(other);
+                }
+            }
+            catch (Exception e)
+            {
+                engine.Report(e);
+            }
+
+            if (!IsStill(watch, listener, collider, life))
+            {
+                return;
+            }
+        }
+    }
+
+    private static bool IsStill(Watch watch, IContactListener listener, Collider collider, long life) =>
+        ReferenceEquals(watch.Listener, listener) && collider.IsEnabled && collider.Life == life;
+
+    private void Find(in Hull hull, int mask, Collider? without, List<Collider> found)
+    {
+        for (; mask != 0; mask &= mask - 1)
+        {
+            var earlier = found.Count;
+            foreach (var collider in CollectionsMarshal.AsSpan(byLayer[BitOperations.TrailingZeroCount(mask)]))
+            {
+                if (Hull.Touch(hull, collider.Hull) && collider != without)
+                {
+                    found.Add(collider);
+                }
+            }
+
+            if (earlier > 0)
+            {
+                Merge(found, earlier);
+            }
+        }
+    }
+
+    /// <summary>Brings the results of one more layer into the common order.</summary>
+    private static void Merge(List<Collider> found, int from)
+    {
+        for (var i = from; i < found.Count; i++)
+        {
+            var one = found[i];
+            var place = i;
+            for (; place > 0 && found[place - 1].Life > one.Life; place--)
+            {
+                found[place] = found[place - 1];
+            }
+
+            found[place] = one;
+        }
+    }
+
+    /// <summary>What a listener has been told: the colliders by the order number of their present life.</summary>
+    private sealed class Watch
+    {
+        private long life;
+
+        public Component? Listener { get; set; }
+
+        public List<long> Before { get; private set; } = [];
+
+        public List<long> Now { get; private set; } = [];
+
+        /// <summary>Begins a new step; with another life of the listener's own collider every contact is new.</summary>
+        public void Turn(long life)
+        {
+            (Before, Now) = (Now, Before);
+            Now.Clear();
+            if (life != this.life)
+            {
+                Before.Clear();
+                this.life = life;
+            }
         }
     }
 }

@@ -78,6 +78,8 @@ public sealed class Scene(Engine engine)
         {
             figures.Add(component);
         }
+
+        engine.Contacts.AddRunning(component);
     }
 
     internal void RemoveRunning(Component component)
@@ -96,6 +98,8 @@ public sealed class Scene(Engine engine)
         {
             figures.Remove(component);
         }
+
+        engine.Contacts.RemoveRunning(component);
     }
 
     internal void Frame(bool timeRuns)
@@ -107,15 +111,15 @@ public sealed class Scene(Engine engine)
         }
     }
 
-    internal void MoveFigures(float seconds) => figures.Run(c =>
+    internal void MoveFigures() => figures.Run(static c =>
     {
         try
         {
-            ((IMovesFigure)c).Move(seconds);
+            ((IMovesFigure)c).Move(c.Engine.Delta);
         }
         catch (Exception e)
         {
-            engine.Report(e);
+            c.Engine.Report(e);
         }
     });
 
@@ -148,55 +152,6 @@ public sealed class Scene(Engine engine)
         }
 
         starting.Clear();
-    }
-
-    /// <summary>Components in the order of their activation, safe to change while it runs. What is added meanwhile waits for the next run.</summary>
-    private sealed class RunList
-    {
-        private readonly List<Component?> items = [];
-        private bool hasGaps;
-        private bool running;
-
-        public void Add(Component component) => items.Add(component);
-
-        public void Remove(Component component)
-        {
-            var index = items.IndexOf(component);
-            if (index < 0)
-            {
-                return;
-            }
-
-            if (running)
-            {
-                items[index] = null;
-                hasGaps = true;
-            }
-            else
-            {
-                items.RemoveAt(index);
-            }
-        }
-
-        public void Run(Action<Component> step)
-        {
-            running = true;
-            var count = items.Count;
-            for (var i = 0; i < count; i++)
-            {
-                if (items[i] is { } component)
-                {
-                    step(component);
-                }
-            }
-
-            running = false;
-            if (hasGaps)
-            {
-                items.RemoveAll(static item => item == null);
-                hasGaps = false;
-            }
-        }
     }
 }
 

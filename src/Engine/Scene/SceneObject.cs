@@ -15,6 +15,7 @@ public sealed class SceneObject
     private Vector2 localScale = Vector2.One;
     private float localRotation;
     private Matrix3x2 world;
+    private int layer;
 
     /// <summary>Makes an active object. With a parent it takes the parent's layer.</summary>
     public SceneObject(string name, SceneObject? parent = null, bool active = true)
@@ -38,7 +39,18 @@ public sealed class SceneObject
     public string Name { get; set; }
 
     /// <summary>One of <see cref="Layers"/>. Children keep their own.</summary>
-    public int Layer { get; set; }
+    public int Layer
+    {
+        get => layer;
+        set
+        {
+            if (layer != value)
+            {
+                layer = value;
+                Get<Collider>()?.ChangeLayer();
+            }
+        }
+    }
 
     /// <summary>False once destroyed. Asking a destroyed object for anything else is harmless and finds nothing.</summary>
     public bool Exists { get; private set; } = true;
@@ -177,11 +189,15 @@ public sealed class SceneObject
                 }
 
                 dirty = false;
+                Moves++;
             }
 
             return ref world;
         }
     }
+
+    /// <summary>Grows whenever <see cref="World"/> has changed; ask for that first.</summary>
+    internal int Moves { get; private set; }
 
     public bool IsBelow(SceneObject other)
     {
