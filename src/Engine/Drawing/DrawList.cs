@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
 using Vellumbra.Content;
+using Vellumbra.Text;
 
 namespace Vellumbra.Drawing;
 
