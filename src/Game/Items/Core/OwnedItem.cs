@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Vellumbra.Items.Core;
 
 /// <summary>One item that a player holds. Compared by identity: two equal swords are two swords.</summary>
@@ -21,4 +23,26 @@ public sealed class OwnedItem
     public bool IsLocked { get; set; }
 
     public int ItemLevel => ItemBaseLevel + ItemUpgradeLevel;
+
+    [return: NotNullIfNotNull(nameof(record))]
+    public static OwnedItem? FromModel(UpgradableItem? record) => record is null ? null : new()
+    {
+        Id = record.Id,
+        ItemId = record.ItemId,
+        ItemBaseLevel = record.ItemBaseLevel,
+        ItemUpgradeLevel = record.ItemUpgradeLevel,
+        TransmogItemId = record.TransmogItemId ?? -1,
+        IsLocked = record.IsLocked,
+    };
+
+    [return: NotNullIfNotNull(nameof(item))]
+    public static UpgradableItem? ToModel(OwnedItem? item) => item is null ? null : new()
+    {
+        Id = item.Id,
+        ItemId = item.ItemId,
+        ItemBaseLevel = item.ItemBaseLevel,
+        ItemUpgradeLevel = item.ItemUpgradeLevel,
+        TransmogItemId = item.TransmogItemId,
+        IsLocked = item.IsLocked,
+    };
 }

@@ -1,0 +1,11 @@
+namespace Vellumbra.Shop;
+
+public enum CurrencyType
+{
+    Gold,
+
+    /// <summary>What every text calls gems.</summary>
+    Crystal,
+
+    PvpTickets,
+}
