@@ -1,6 +1,7 @@
 global using System.Numerics;
 global using Vellumbra.Battle.Skills;
 global using Vellumbra.Battle.Skills.Effects;
+global using Vellumbra.Battle.Spells;
 global using Vellumbra.Battle.Units;
 global using Vellumbra.Core;
 global using Vellumbra.Factories;
