@@ -9,6 +9,7 @@ global using Vellumbra.Heroes.Roster;
 global using Vellumbra.Items.Core;
 global using Vellumbra.Levels;
 global using Vellumbra.Model;
+global using Vellumbra.Rules;
 global using Vellumbra.Server;
 global using Vellumbra.Shop;
 global using Vellumbra.UI;
