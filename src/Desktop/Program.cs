@@ -1,1 +1,57 @@
-return 0;
+using Microsoft.Xna.Framework.Graphics;
+using Vellumbra.Content;
+
+namespace Vellumbra.Desktop;
+
+internal static class Program
+{
+    private const string NoGraphics = """
+        The window could not be opened, because OpenGL doesn't work here.
+        On Debian and Ubuntu install what it needs with
+
+            sudo apt install libgl1 libegl1 libgl1-mesa-dri
+
+        Elsewhere a newer driver for the graphics card helps. The system says:
+        """;
+
+    public static int Main(string[] arguments)
+    {
+        if (arguments is ["--help" or "-h"])
+        {
+            Console.WriteLine(StartOptions.Usage);
+            return 0;
+        }
+
+        try
+        {
+            Play(StartOptions.Read(arguments));
+            return 0;
+        }
+        catch (Exception e)
+        {
+            var message = e switch
+            {
+                UserException or ContentException => e.Message,
+                NoSuitableGraphicsDeviceException => $"{NoGraphics} {(e.InnerException is PlatformNotSupportedException cause ? cause : e).Message}",
+                _ => $"Vellumbra had to stop because of an error in the game.\n\n{e}",
+            };
+            Console.Error.WriteLine(message);
+            Sdl.ShowError(message);
+            return 1;
+        }
+    }
+
+    private static void Play(StartOptions options)
+    {
+        using var folder = new DataFolder(options.DataFolder);
+        using var engine = new Engine(Environment.TickCount) { Content = ContentPack.Shipped };
+        engine.Failed += error => Console.Error.WriteLine(error);
+        using var window = new GameWindow(engine, options);
+        if (Sdl.IsUnseen && Environment.GetEnvironmentVariable("SDL_VIDEODRIVER") == null)
+        {
+            throw new UserException("There is no display to open a window on.");
+        }
+
+        window.Run();
+    }
+}

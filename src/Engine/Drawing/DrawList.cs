@@ -14,7 +14,8 @@ public interface IDrawn
     void Draw(DrawList list);
 }
 
-/// <summary>One thing to draw: a stretch of an atlas page, or a laid-out text.</summary>
+/// <summary>One thing to draw: a stretch of an atlas page, a plain area, or a laid-out text.</summary>
+/// <param name="Page">Negative for a plain area.</param>
 /// <param name="Place">From units around the origin to the canvas.</param>
 /// <param name="Area">Where it lies around the origin: lower left corner and size.</param>
 /// <param name="Source">The stretch of the page in pixels; unused for text.</param>
@@ -33,6 +34,9 @@ public sealed class DrawList
 
     public ReadOnlySpan<DrawCommand> Commands => CollectionsMarshal.AsSpan(commands);
 
+    /// <summary>From what is being drawn to the canvas: the battlefield lies under its camera.</summary>
+    public Matrix3x2 View { get; set; } = Matrix3x2.Identity;
+
     /// <summary>The clip areas that commands name by index, in canvas units.</summary>
     public IReadOnlyList<(Vector2 Corner, Vector2 Size)> Clips => clips;
 
@@ -41,7 +45,12 @@ public sealed class DrawList
         commands.Clear();
         clips.Clear();
         open.Clear();
+        View = Matrix3x2.Identity;
     }
+
+    /// <summary>Covers an area around the origin with one colour.</summary>
+    public void Fill(in Matrix3x2 place, Vector2 size, Colour colour) =>
+        commands.Add(new DrawCommand(-1, default, place * View, -size / 2, size, colour, false, Clip, null));
 
     /// <summary>Draws the picture around the origin in the size given: in nine parts if it has a cut, else stretched.</summary>
     /// <param name="glows">Adds its light to what lies below.</param>
@@ -95,7 +104,7 @@ public sealed class DrawList
 
     /// <summary>Draws a text that was laid out around the origin.</summary>
     public void Text(TextLayout text, in Matrix3x2 place, Colour colour) =>
-        commands.Add(new DrawCommand(-1, default, place, -text.Size / 2, text.Size, colour, false, Clip, text));
+        commands.Add(new DrawCommand(-1, default, place * View, -text.Size / 2, text.Size, colour, false, Clip, text));
 
     /// <summary>Cuts off what follows outside the area, and outside the clip already open, until <see cref="PopClip"/>.</summary>
     public void PushClip(Vector2 corner, Vector2 size)
@@ -117,5 +126,5 @@ public sealed class DrawList
     private int Clip => open.Count > 0 ? open.Peek() : -1;
 
     private void Add(Picture picture, PixelArea source, in Matrix3x2 place, Vector2 corner, Vector2 size, Colour colour, bool glows) =>
-        commands.Add(new DrawCommand(picture.Page, source, place, corner, size, colour, glows, Clip, null));
+        commands.Add(new DrawCommand(picture.Page, source, place * View, corner, size, colour, glows, Clip, null));
 }

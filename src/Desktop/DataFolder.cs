@@ -1,0 +1,31 @@
+namespace Vellumbra.Desktop;
+
+/// <summary>The folder of the saved game, kept from a second start as long as this one runs.</summary>
+internal sealed class DataFolder : IDisposable
+{
+    private readonly FileStream padlock;
+
+    /// <exception cref="UserException">The folder can't be written, or a running game has it.</exception>
+    public DataFolder(string path)
+    {
+        try
+        {
+            Directory.CreateDirectory(path);
+            padlock = new FileStream(Path.Combine(path, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (UnauthorizedAccessException e)
+        {
+            throw new UserException($"The game can't be saved in {path}: {e.Message}\nChoose another folder with --data DIR.", e);
+        }
+        catch (IOException e) when (File.Exists(Path.Combine(path, "lock")))
+        {
+            throw new UserException($"Vellumbra is already running with the game saved in {path}.\nA second one needs a folder of its own: --data DIR.", e);
+        }
+        catch (IOException e)
+        {
+            throw new UserException($"The folder {path} can't be made: {e.Message}\nChoose another one with --data DIR.", e);
+        }
+    }
+
+    public void Dispose() => padlock.Dispose();
+}

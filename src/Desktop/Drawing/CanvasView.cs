@@ -1,0 +1,35 @@
+using System.Numerics;
+
+namespace Vellumbra.Desktop.Drawing;
+
+/// <summary>Where the canvas lies in a window of so many pixels: as large as fits, in the middle.</summary>
+public readonly record struct CanvasView
+{
+    private static readonly Vector2 Canvas = new(1080, 1920);
+
+    public CanvasView(int width, int height)
+    {
+        (Width, Height) = (width, height);
+        Scale = Math.Min(width / Canvas.X, height / Canvas.Y);
+        Middle = MathF.Round(width / 2f);
+        Bottom = MathF.Round((height + (Canvas.Y * Scale)) / 2);
+    }
+
+    /// <summary>Pixels.</summary>
+    public int Width { get; }
+
+    /// <summary>Pixels.</summary>
+    public int Height { get; }
+
+    /// <summary>Pixels for a canvas unit.</summary>
+    public float Scale { get; }
+
+    private float Middle { get; }
+
+    private float Bottom { get; }
+
+    /// <summary>From canvas units to pixels, which count from the top.</summary>
+    public Matrix3x2 ToPixels => new(Scale, 0, 0, -Scale, Middle, Bottom);
+
+    public Vector2 ToCanvas(Vector2 pixel) => new((pixel.X - Middle) / Scale, (Bottom - pixel.Y) / Scale);
+}

@@ -1,0 +1,101 @@
+using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Graphics;
+using Vellumbra.Content;
+using Vellumbra.Desktop.Drawing;
+using Vellumbra.Drawing;
+using Vector2 = System.Numerics.Vector2;
+
+namespace Vellumbra.Desktop;
+
+/// <summary>The window that a game is played in: steps it, shows it, and tells it what the player does.</summary>
+public class PlayWindow : Game
+{
+    private static readonly Color Night = new(0x14, 0x10, 0x2A);
+
+    protected Engine Engine { get; }
+    private readonly Painter painter;
+    private readonly DrawList list = new();
+    private readonly GraphicsDeviceManager graphics;
+    private ListRenderer? renderer;
+
+    public PlayWindow(Engine engine)
+    {
+        Engine = engine;
+        painter = new Painter(engine);
+        engine.IsShown = true;
+        graphics = new GraphicsDeviceManager(this)
+        {
+            GraphicsProfile = GraphicsProfile.HiDef,
+            SynchronizeWithVerticalRetrace = true,
+        };
+
+        // After a pause the game makes up for a few steps and lets the others go.
+        TargetElapsedTime = TimeSpan.FromSeconds(Engine.StepSeconds);
+        MaxElapsedTime = TimeSpan.FromSeconds(0.1);
+        InactiveSleepTime = TimeSpan.Zero;
+        IsMouseVisible = true;
+        Window.Title = "Vellumbra";
+        Window.AllowUserResizing = true;
+    }
+
+    protected CanvasView View => new(GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);
+
+    protected void SetSize(int width, int height)
+    {
+        graphics.PreferredBackBufferWidth = width;
+        graphics.PreferredBackBufferHeight = height;
+        graphics.ApplyChanges();
+    }
+
+    /// <summary>Saves what the window shows.</summary>
+    protected void SavePicture(string file)
+    {
+        var view = View;
+        var pixels = new Color[view.Width * view.Height];
+        GraphicsDevice.GetBackBufferData(pixels);
+        using var picture = new Texture2D(GraphicsDevice, view.Width, view.Height);
+        picture.SetData(Array.ConvertAll(pixels, pixel => new Color(pixel, 255)));
+        using var stream = File.Create(file);
+        picture.SaveAsPng(stream, view.Width, view.Height);
+    }
+
+    protected override void LoadContent() => renderer = new ListRenderer(GraphicsDevice, Engine.Content?.Pages ?? []);
+
+    protected override void Update(GameTime gameTime) => Engine.Step();
+
+    protected override void Draw(GameTime gameTime)
+    {
+        list.Clear();
+        AddSides();
+        painter.Paint(list);
+        GraphicsDevice.Clear(Night);
+        renderer!.Draw(list, View);
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        if (disposing)
+        {
+            renderer?.Dispose();
+        }
+
+        base.Dispose(disposing);
+    }
+
+    /// <summary>In a wide window an evening landscape fills both sides of the canvas, growing from its lower corners.</summary>
+    private void AddSides()
+    {
+        var width = (View.Width / View.Scale / 2) - 540;
+        if (width <= 0 || Engine.Content?.FindPicture("side") is not { } side)
+        {
+            return;
+        }
+
+        var size = side.Size * Math.Max(width / side.Size.X, 1920 / side.Size.Y);
+        for (var mirror = -1; mirror <= 1; mirror += 2)
+        {
+            var place = System.Numerics.Matrix3x2.CreateScale(-mirror, 1) * System.Numerics.Matrix3x2.CreateTranslation(mirror * (540 + (size.X / 2)), size.Y / 2);
+            list.Picture(side, place, size, Colour.White);
+        }
+    }
+}

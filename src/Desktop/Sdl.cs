@@ -1,0 +1,67 @@
+using System.Reflection;
+using System.Runtime.InteropServices;
+
+namespace Vellumbra.Desktop;
+
+/// <summary>The few things that the window library can do and MonoGame doesn't pass on.</summary>
+internal static partial class Sdl
+{
+    private const string Library = "SDL2";
+    private const uint Maximised = 0x80;
+    private const uint ErrorBox = 0x10;
+
+    static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, static (name, assembly, path) => name != Library ? 0 : NativeLibrary.Load(
+        OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0", assembly, path));
+
+    /// <summary>True when windows exist only in memory.</summary>
+    public static bool IsUnseen => Marshal.PtrToStringUTF8(GetCurrentVideoDriver()) is null or "offscreen" or "dummy";
+
+    public static void SetLeastSize(nint window, int width, int height) => SetWindowMinimumSize(window, width, height);
+
+    public static bool IsMaximised(nint window) => (GetWindowFlags(window) & Maximised) != 0;
+
+    public static void Maximise(nint window) => MaximizeWindow(window);
+
+    /// <summary>The part of the main display that no task bar covers, or null if there is no display.</summary>
+    public static (int X, int Y, int Width, int Height)? Desk() => GetDisplayUsableBounds(0, out var area) == 0 ? (area.X, area.Y, area.Width, area.Height) : null;
+
+    /// <summary>Tells the player why there is no game. Does nothing where no window can be opened.</summary>
+    public static void ShowError(string message)
+    {
+        try
+        {
+            _ = ShowSimpleMessageBox(ErrorBox, "Vellumbra", message, 0);
+        }
+        catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException or BadImageFormatException)
+        {
+            // The message already stands on the terminal.
+        }
+    }
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetCurrentVideoDriver")]
+    private static partial nint GetCurrentVideoDriver();
+
+    [LibraryImport(Library, EntryPoint = "SDL_SetWindowMinimumSize")]
+    private static partial void SetWindowMinimumSize(nint window, int width, int height);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetWindowFlags")]
+    private static partial uint GetWindowFlags(nint window);
+
+    [LibraryImport(Library, EntryPoint = "SDL_MaximizeWindow")]
+    private static partial void MaximizeWindow(nint window);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetDisplayUsableBounds")]
+    private static partial int GetDisplayUsableBounds(int display, out Area area);
+
+    [LibraryImport(Library, EntryPoint = "SDL_ShowSimpleMessageBox", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int ShowSimpleMessageBox(uint kind, string title, string message, nint window);
+
+    [StructLayout(LayoutKind.Sequential)]
+    private struct Area
+    {
+        public int X;
+        public int Y;
+        public int Width;
+        public int Height;
+    }
+}

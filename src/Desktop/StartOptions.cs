@@ -1,0 +1,58 @@
+using System.Globalization;
+
+namespace Vellumbra.Desktop;
+
+/// <summary>What the command line asks for.</summary>
+public sealed record StartOptions
+{
+    public const string Usage = """
+        Vellumbra [--data DIR] [--size WIDTHxHEIGHT] [--picture FILE [--after SECONDS]]
+
+          --data DIR         keeps the saved game and the settings in this folder
+          --size WxH         the window's size in pixels
+          --picture FILE     saves what the window shows as a PNG file, and exits
+          --after SECONDS    how long to wait before that; 5 if nothing is said
+        """;
+
+    /// <summary>Where the saved game and the settings lie.</summary>
+    public string DataFolder { get; init; } =
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Vellumbra");
+
+    /// <summary>Pixels; where nothing is said, the window takes its last place.</summary>
+    public (int Width, int Height)? Size { get; init; }
+
+    public string? Picture { get; init; }
+
+    public double After { get; init; } = 5;
+
+    /// <exception cref="UserException">An argument is unknown or lacks its value.</exception>
+    public static StartOptions Read(IReadOnlyList<string> arguments)
+    {
+        var options = new StartOptions();
+        for (var i = 0; i < arguments.Count; i += 2)
+        {
+            var name = arguments[i];
+            var value = i + 1 < arguments.Count ? arguments[i + 1] : null;
+            options = (name, value) switch
+            {
+                ("--data", { Length: > 0 }) => options with { DataFolder = Path.GetFullPath(value) },
+                ("--size", _) when ReadSize(value) is { } size => options with { Size = size },
+                ("--picture", { Length: > 0 }) => options with { Picture = Path.GetFullPath(value) },
+                ("--after", _) when double.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out var seconds) && seconds >= 0 => options with { After = seconds },
+                ("--data" or "--size" or "--picture" or "--after", _) => throw new UserException($"{name} lacks its value, or has a wrong one.\n\n{Usage}"),
+                _ => throw new UserException($"There is no option {name}.\n\n{Usage}"),
+            };
+        }
+
+        return options;
+    }
+
+    /// <returns>Nothing if the text isn't like 540x960.</returns>
+    public static (int Width, int Height)? ReadSize(string? text) =>
+        text?.Split('x') is [var wide, var high] && int.TryParse(wide, out var width) && int.TryParse(high, out var height) && width is > 0 and <= 16_384 && height is > 0 and <= 16_384
+            ? (width, height)
+            : null;
+}
+
+/// <summary>Something that the player can put right. The message says how.</summary>
+public sealed class UserException(string message, Exception? cause = null) : Exception(message, cause);

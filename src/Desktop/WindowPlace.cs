@@ -1,0 +1,35 @@
+using System.Text.Json;
+
+namespace Vellumbra.Desktop;
+
+/// <summary>Where the window stood when the game was closed.</summary>
+internal sealed record WindowPlace(int X, int Y, int Width, int Height, bool IsMaximised)
+{
+    private const string FileName = "window.json";
+
+    public static WindowPlace? Read(string folder)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<WindowPlace>(File.ReadAllText(Path.Combine(folder, FileName)));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or JsonException)
+        {
+            return null;
+        }
+    }
+
+    public void Write(string folder)
+    {
+        var file = Path.Combine(folder, FileName);
+        try
+        {
+            File.WriteAllText(file + ".new", JsonSerializer.Serialize(this));
+            File.Move(file + ".new", file, true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine($"The window's place could not be saved: {e.Message}");
+        }
+    }
+}

@@ -1,0 +1,109 @@
+using System.Numerics;
+using Vellumbra.Widgets;
+
+namespace Vellumbra.Drawing;
+
+/// <summary>Depths on the battlefield. Among equals, who stands farther down is in front.</summary>
+public static class FieldDepth
+{
+    public const int Ground = -100;
+
+    /// <summary>Units, trees, buildings, missiles: everything that stands or flies between them.</summary>
+    public const int Standing = 0;
+
+    public const int Effects = 100;
+
+    /// <summary>Health bars and names.</summary>
+    public const int Overlays = 200;
+
+    public const int Texts = 300;
+}
+
+/// <summary>Puts on the list what can be seen: first the battlefield, then the canvas in front of it.</summary>
+public sealed class Painter(Engine engine)
+{
+    private readonly List<Item> field = [];
+    private readonly HashSet<IDrawn> failed = [];
+
+    public void Paint(DrawList list)
+    {
+        list.PushClip(new Vector2(-540, 0), new Vector2(1080, 1920));
+        list.View = engine.Camera.View;
+        field.Clear();
+        foreach (var root in engine.Scene.Roots)
+        {
+            Collect(root, null);
+        }
+
+        field.Sort();
+        foreach (var item in field)
+        {
+            Draw(item.What, list);
+        }
+
+        list.View = Matrix3x2.Identity;
+        list.PopClip();
+    }
+
+    /// <summary>Widgets that hang on a unit are its overlay: they stay together. Panels are no part of the battlefield.</summary>
+    private void Collect(SceneObject one, Item? overlay)
+    {
+        if (!one.IsActive)
+        {
+            return;
+        }
+
+        for (var i = 0; i < one.Components.Count; i++)
+        {
+            if (one.Components[i] is IDrawn drawn and Component { IsEnabled: true })
+            {
+                var item = new Item(drawn, drawn.Depth, one.World.M32, field.Count, 0, field.Count);
+                if (drawn is Widget)
+                {
+                    overlay ??= item with { Depth = FieldDepth.Overlays };
+                    item = overlay.Value with { What = drawn, Inner = drawn.Depth, Order = field.Count };
+                }
+
+                field.Add(item);
+            }
+        }
+
+        for (var i = 0; i < one.Children.Count; i++)
+        {
+            Collect(one.Children[i], overlay);
+        }
+    }
+
+    private void Draw(IDrawn drawn, DrawList list)
+    {
+        if (failed.Count > 0 && failed.Contains(drawn))
+        {
+            return;
+        }
+
+        try
+        {
+            drawn.Draw(list);
+        }
+        catch (Exception e)
+        {
+            // Once is enough: it would fail again in each frame.
+            failed.Add(drawn);
+            engine.Report(e);
+        }
+    }
+
+    /// <param name="Group">Keeps an overlay's widgets together.</param>
+    /// <param name="Inner">Their depth among each other.</param>
+    private readonly record struct Item(IDrawn What, int Depth, float Y, int Group, int Inner, int Order) : IComparable<Item>
+    {
+        public int CompareTo(Item other)
+        {
+            var result = Depth.CompareTo(other.Depth);
+            result = result != 0 ? result : other.Y.CompareTo(Y);
+            result = result != 0 ? result : Group.CompareTo(other.Group);
+            result = result != 0 ? result : Inner.CompareTo(other.Inner);
+            return result != 0 ? result : Order.CompareTo(other.Order);
+        }
+    }
+}
