@@ -148,12 +148,15 @@ public sealed partial class Engine : IDisposable
     internal void Register(Type type, object instance)
     {
         var index = Slots.Of(type);
-        if (index >= singles.Length)
+        lock (registering)
         {
-            Array.Resize(ref singles, Math.Max(index + 1, singles.Length * 2));
-        }
+            if (index >= singles.Length)
+            {
+                Array.Resize(ref singles, Math.Max(index + 1, singles.Length * 2));
+            }
 
-        singles[index] = instance;
+            singles[index] = instance;
+        }
     }
 
     internal void Unregister(Type type, object instance)

@@ -1,4 +1,3 @@
-using System.Collections;
 using System.ComponentModel;
 using System.Reflection;
 using System.Text.Json;
@@ -70,7 +69,7 @@ public static class ModelJson
         }
 
         var fresh = info.CreateObject?.Invoke();
-        var filledByConstructor = new List<JsonPropertyInfo>();
+        var filledByConstructor = new List<(JsonPropertyInfo Property, object? Empty)>();
         foreach (var property in info.Properties.ToArray())
         {
             if (property.Set is null)
@@ -83,15 +82,19 @@ public static class ModelJson
             var ownDefault = (property.AttributeProvider as MemberInfo)?.GetCustomAttribute<DefaultValueAttribute>()?.Value;
             if (ownDefault is not null)
                 property.ShouldSerialize = (_, value) => !ownDefault.Equals(value);
-            else if (fresh is not null && property.Get?.Invoke(fresh) is IEnumerable and not string)
-                filledByConstructor.Add(property);
+            else if (fresh is not null && property.Get?.Invoke(fresh) is { } value)
+            {
+                var empty = property.PropertyType.IsValueType ? Activator.CreateInstance(property.PropertyType) : null;
+                if (!value.Equals(empty))
+                    filledByConstructor.Add((property, empty));
+            }
         }
         if (filledByConstructor.Count > 0)
         {
             info.OnDeserializing = record =>
             {
-                foreach (var property in filledByConstructor)
-                    property.Set!(record, null);
+                foreach (var (property, empty) in filledByConstructor)
+                    property.Set!(record, empty);
             };
         }
     }
