@@ -1,4 +1,143 @@
+using Vellumbra.Content;
+
 namespace Vellumbra.Core;
 
-/// <summary>Finds pictures and templates by the names that the tables use.</summary>
-public partial class PrefabFactory : Single<PrefabFactory>;
+/// <summary>
+/// Finds pictures and templates by the names that the tables and records use. What the content lacks is null. A picture of
+/// several parts (a body, an armour, a bow) is a family: "hero_equipment/knight.armor" consists of
+/// "hero_equipment/knight.armor.Torso", "hero_equipment/knight.armor.ArmL" and so on.
+/// </summary>
+public class PrefabFactory : Single<PrefabFactory>, IManager
+{
+    private readonly Dictionary<string, IReadOnlyList<string>> names = [];
+
+    public static PrefabFactory GetInstance() => Instance;
+
+    // The looks that a hero can be given at random.
+    public IReadOnlyList<string> HeroHeadSpriteNames => Names("hero_bodyparts/", ".head");
+
+    public IReadOnlyList<string> HeroEarSpriteNames => Names("hero_bodyparts/", ".ears");
+
+    public IReadOnlyList<string> HeroHairSpriteNames => Names("hero_bodyparts/", ".hair");
+
+    public IReadOnlyList<string> HeroEyebrowSpriteNames => Names("hero_bodyparts/", ".eyebrows");
+
+    public IReadOnlyList<string> HeroEyesSpriteNames => Names("hero_bodyparts/", ".eyes");
+
+    public IReadOnlyList<string> HeroMouthSpriteNames => Names("hero_bodyparts/", ".mouth");
+
+    public IReadOnlyList<string> HeroBeardSpriteNames => Names("hero_bodyparts/", ".beard");
+
+    public IReadOnlyList<string> HeroBodySpriteNames => Names("hero_bodyparts/", ".body");
+
+    public IReadOnlyList<string> HeroOtherSpriteNames => Names("hero_bodyparts/", ".other");
+
+    public IReadOnlyList<string> HeroHelmetSpriteNames => Names("hero_equipment/", ".helmet");
+
+    public IReadOnlyList<string> HeroCapeSpriteNames => Names("hero_equipment/", ".cape");
+
+    // Bodies.
+    public Picture? GetHeroHeadSprite(string name) => Find($"hero_bodyparts/{name}.head");
+
+    public Picture? GetHeroBeardSprite(string name) => Find($"hero_bodyparts/{name}.beard");
+
+    public Picture? GetHeroEarsSprite(string name) => Find($"hero_bodyparts/{name}.ears");
+
+    public Picture? GetHeroEyesSprite(string name) => Find($"hero_bodyparts/{name}.eyes");
+
+    public Picture? GetHeroEyebrowsSprite(string name) => Find($"hero_bodyparts/{name}.eyebrows");
+
+    public Picture? GetHeroMouthSprite(string name) => Find($"hero_bodyparts/{name}.mouth");
+
+    public Picture? GetHeroHairSprite(string name) => Find($"hero_bodyparts/{name}.hair");
+
+    public Picture? GetHeroOtherSprite(string name) => Find($"hero_bodyparts/{name}.other");
+
+    public IReadOnlyList<Picture> GetHeroBodySprites(string name) => Family($"hero_bodyparts/{name}.body");
+
+    // What they wear.
+    public Picture? GetHeroBackSprite(string name) => Find($"hero_equipment/{name}.back");
+
+    public Picture? GetHeroCapeSprite(string name) => Find($"hero_equipment/{name}.cape");
+
+    public Picture? GetHeroEarringSprite(string name) => Find($"hero_equipment/{name}.earrings");
+
+    public Picture? GetHeroGlassesSprite(string name) => Find($"hero_equipment/{name}.glasses");
+
+    public Picture? GetHeroHelmetSprite(string name) => Find($"hero_equipment/{name}.helmet");
+
+    public Picture? GetHeroHelmetMaskSprite(string name) => Find($"hero_equipment/{name}.helmetmask");
+
+    public Picture? GetHeroMaskSprite(string name) => Find($"hero_equipment/{name}.mask");
+
+    public Picture? GetHeroMeleeWeapon1HSprite(string name) => Find($"hero_equipment/{name}.meleeweapon1h");
+
+    public Picture? GetHeroMeleeWeapon2HSprite(string name) => Find($"hero_equipment/{name}.meleeweapon2h");
+
+    public Picture? GetHeroMeleeWeaponTrail1HSprite(string name) => Find($"hero_equipment/{name}.meleeweapontrail1h");
+
+    public Picture? GetHeroMeleeWeaponTrail2HSprite(string name) => Find($"hero_equipment/{name}.meleeweapontrail2h");
+
+    public Picture? GetHeroShieldSprite(string name) => Find($"hero_equipment/{name}.shield");
+
+    public Picture? GetHeroSuppliesSprite(string name) => Find($"hero_equipment/{name}.supplies");
+
+    public IReadOnlyList<Picture> GetHeroArmorSprites(string name) => Family($"hero_equipment/{name}.armor");
+
+    public IReadOnlyList<Picture> GetHeroBowSprites(string name) => Family($"hero_equipment/{name}.bow");
+
+    // Icons.
+    public Picture? GetLootItemSprite(string name) => Find($"icons_loot/{name}");
+
+    public Picture? GetSkillIconSprite(string name) => Find($"icons_skills/{name}");
+
+    public Picture? GetWeaponIconSprite(string name) => Find($"icons_weapons/{name}");
+
+    public Picture? GetArmorIconSprite(string name) => Find($"icons_equipment/{name}");
+
+    public Picture? GetEquipmentIconSprite(string name) => Find($"icons_equipment/{name}");
+
+    public Picture? GetArrowIconSprite(string name) => Find($"icons_equipment/{name}.Arrow");
+
+    public Picture? GetBootsIconSprite(string name) => Find($"icons_equipment/{name}.Boots");
+
+    public Picture? GetGlovesIconSprite(string name) => Find($"icons_equipment/{name}.Gloves");
+
+    public Picture? GetAccessoryIconSprite(string name) => Find($"icons_accessory/{name}");
+
+    public Picture? GetNeckIconSprite(string name) => Find($"icons_necklaces/{name}");
+
+    public Picture? GetMapTileSprite(string name) => Find($"hex_sprites/{name}");
+
+    /// <summary>These the interface itself asks for: a missing one is a mistake in the content, and an error.</summary>
+    public Picture GetStatIconSprite(string name) => Need($"stat_icons/{name}");
+
+    public Picture GetEmptyEquipmentSlotSprite(string name) => Need($"empty_slots/{name}");
+
+    /// <summary>The flags that a guild can choose from.</summary>
+    public IReadOnlyList<Picture> TempGuildFlags => Pictures("guild_flags/");
+
+    private Picture? Find(string name) => Engine.Content?.FindPicture(name);
+
+    private Picture Need(string name) => Find(name) ?? throw new ContentException($"The game's content has no picture \"{name}\".");
+
+    private IReadOnlyList<Picture> Pictures(string prefix) => Engine.Content?.Pictures(prefix) ?? [];
+
+    private IReadOnlyList<Picture> Family(string name) => Pictures(name + ".");
+
+    /// <summary>"knight" for "hero_equipment/knight.helmet", and for each "hero_bodyparts/knight.body.Torso" once.</summary>
+    private IReadOnlyList<string> Names(string folder, string kind)
+    {
+        if (!names.TryGetValue(kind, out var found))
+        {
+            names[kind] = found = [.. Pictures(folder)
+                .Select(picture => picture.Name[folder.Length..])
+                .Select(name => (Name: name, End: (name + ".").IndexOf(kind + ".", StringComparison.Ordinal)))
+                .Where(one => one.End > 0)
+                .Select(one => one.Name[..one.End])
+                .Distinct()];
+        }
+
+        return found;
+    }
+}

@@ -1,0 +1,43 @@
+namespace Vellumbra.Core;
+
+/// <summary>
+/// A component of which each game has one and that stands on no screen. Saying <c>: Single&lt;X&gt;, IManager</c> is all it
+/// takes: the start-up makes one of each before the first screen. See <see cref="IKeepsRecords"/> for those that keep
+/// something of the player's.
+/// </summary>
+public interface IManager;
+
+/// <summary>
+/// A manager that keeps a part of the player's records. After login <see cref="LoadRecords"/> hands it the records and
+/// definitions, in the order of <see cref="RecordOrder"/>; whenever it has changed something worth keeping it calls
+/// <see cref="SaveTimer.Ask"/>, and <see cref="SaveRecords"/> writes its record to the local file soon after.
+/// Implement both explicitly and forward: <c>void IKeepsRecords.LoadRecords(LoadedGameData data) => SetState(data.HeroData);</c>
+/// </summary>
+public interface IKeepsRecords : IManager
+{
+    RecordOrder RecordOrder { get; }
+
+    void LoadRecords(LoadedGameData data);
+
+    /// <summary>Writes the manager's record, to the local file only.</summary>
+    void SaveRecords()
+    {
+    }
+}
+
+/// <summary>Who takes the loaded records first: later ones ask earlier ones.</summary>
+public enum RecordOrder
+{
+    Social,
+    Jobs,
+    Items,
+    Currencies,
+    Loot,
+    Runes,
+    Heroes,
+    Workshop,
+    Levels,
+    Achievements,
+    Rest,
+    Shop,
+}

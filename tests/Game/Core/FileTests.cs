@@ -1,0 +1,114 @@
+using Vellumbra.Core;
+using ZorvaneGameServer.Model;
+
+namespace Vellumbra.Tests.Core;
+
+/// <summary>What lies in the data folder survives cut files, other passwords and writers at the same time.</summary>
+public class FileTests : EngineFixture
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("vellumbra").FullName;
+
+    public FileTests()
+    {
+        JsonFileStore.DataFolder = folder;
+        Installation.Load(folder);
+    }
+
+    private string HeroFile => Path.Combine(folder, "P-StateHeroData.json");
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("abc")]
+    [InlineData("12345678")]
+    [InlineData("😀 and a long text that fills more than one block of the cipher")]
+    public void TextsSurviveTheCipher(string text)
+    {
+        var enciphered = StringCipher.Encrypt(text);
+        Assert.Equal(4 * ((16 * ((2 * text.Length / 16) + 1) + 2) / 3), enciphered.Length);
+        Assert.Equal(text, StringCipher.Decrypt(enciphered));
+        Assert.NotNull(Record.Exception(() => Assert.Equal(text, StringCipher.Decrypt(StringCipher.Encrypt(text, "other")))));
+        Assert.Throws<FormatException>(() => StringCipher.Decrypt("{}"));
+    }
+
+    [Fact]
+    public void ARecordIsReadBackWhetherEncipheredOrNot()
+    {
+        foreach (var encipher in new[] { true, false })
+        {
+            JsonFileStore.Save(new StateHeroData { PlayerId = "P", HeroIdsOfActiveSpells = [3] }, "P", encipher);
+            Assert.Equal(!encipher, File.ReadAllText(HeroFile).StartsWith('{'));
+            Assert.Equal([3], JsonFileStore.Load<StateHeroData>("P", decipher: true)!.HeroIdsOfActiveSpells);
+        }
+
+        Assert.Null(JsonFileStore.Load<StateLootData>("P", decipher: true));
+        Assert.Throws<ArgumentException>(() => JsonFileStore.Load<StateLootData>("../P"));
+    }
+
+    [Theory]
+    [InlineData("{ \"PlayerId\": \"P\", \"Her")]
+    [InlineData("cut Base64")]
+    [InlineData("QUJDRA==")]
+    [InlineData("")]
+    public void AFileThatCannotBeReadIsSetAside(string content)
+    {
+        File.WriteAllText(HeroFile, content);
+        Assert.Null(JsonFileStore.Load<StateHeroData>("P", decipher: true));
+        Assert.Equal(content, File.ReadAllText(HeroFile + ".damaged"));
+        Assert.Equal(LogLevel.Warning, Engine.Log.Lines.Single().Level);
+
+        File.WriteAllText(HeroFile, "again");
+        Assert.Null(JsonFileStore.Load<StateHeroData>("P", decipher: true));
+        Assert.Equal("again", File.ReadAllText(HeroFile + ".damaged2"));
+    }
+
+    [Fact]
+    public async Task WritersAndReadersOfOneFileDoNotDisturbEachOther()
+    {
+        JsonFileStore.Save(new StateHeroData { PlayerId = "P" }, "P", encipher: true);
+        await Task.WhenAll(Enumerable.Range(0, 4).Select(worker => Task.Run(() =>
+        {
+            for (var i = 0; i < 50; i++)
+            {
+                JsonFileStore.Save(new StateHeroData { PlayerId = "P", HeroIdsOfActiveSpells = [.. Enumerable.Range(0, 500 * worker)] }, "P", encipher: true);
+                Assert.Equal("P", JsonFileStore.Load<StateHeroData>("P", decipher: true)!.PlayerId);
+            }
+        })));
+        Assert.Equal(2, Directory.GetFiles(folder).Length);
+    }
+
+    [Fact]
+    public void TheInstallationStaysTheSameAndIsNeverReplaced()
+    {
+        var first = Installation.Current;
+        Installation.Load(folder);
+        Assert.NotSame(first, Installation.Current);
+        Assert.Equal((first.DeviceId, first.LoginSecret, first.FilePassword), (Installation.Current.DeviceId, Installation.Current.LoginSecret, Installation.Current.FilePassword));
+
+        var file = Path.Combine(folder, "installation.json");
+        if (!OperatingSystem.IsWindows())
+        {
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
+        }
+
+        File.WriteAllText(file, "{}");
+        Assert.Throws<InvalidDataException>(() => Installation.Load(folder));
+        Assert.Equal("{}", File.ReadAllText(file));
+    }
+
+    [Fact]
+    public void SettingsKeepWhatWasSetAndAreWrittenOnlyOnceLoaded()
+    {
+        GameSettings.Instance.MusicEnabled = false;
+        GameSettings.Save();
+        Assert.False(File.Exists(Path.Combine(folder, "settings-GameSettings.json")));
+
+        GameSettings.Load();
+        Assert.True(GameSettings.Instance.MusicEnabled);
+        GameSettings.Instance.MusicEnabled = false;
+        GameSettings.Instance.DI_Gold = false;
+        GameSettings.Instance.ScreenShakeEnabled = null;
+        GameSettings.Save();
+        GameSettings.Load();
+        Assert.Equal((false, false, true, null), (GameSettings.Instance.MusicEnabled, GameSettings.Instance.DI_Gold, GameSettings.Instance.ScreenShakeEnabled, GameSettings.Instance.ProfanityFilter));
+    }
+}

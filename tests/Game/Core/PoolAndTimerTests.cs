@@ -1,0 +1,67 @@
+using Vellumbra.Core;
+using Vellumbra.Server;
+
+namespace Vellumbra.Tests.Core;
+
+public class PoolAndTimerTests : EngineFixture
+{
+    private readonly SceneObject root;
+
+    public PoolAndTimerTests() => root = new SceneObject("Root");
+
+    [Fact]
+    public void APoolThatMayNotGrowRunsOutUntilSomethingComesBack()
+    {
+        var pools = root.Add<ObjectPoolManager>();
+        pools.CreatePool("coins", new Template(new TemplateNode("Coin")), 2, grow: false);
+        pools.CreatePool("coins", new Template(new TemplateNode("Other")), 9, grow: true);
+
+        var first = pools.GetObject("coins")!;
+        Assert.False(first.Active);
+        Assert.Equal("Coin", pools.GetObject("coins")!.Name);
+        Assert.Null(pools.GetObject("coins"));
+        pools.ReturnObject(first);
+        Assert.Same(first, pools.GetObject("coins"));
+        Assert.Null(pools.GetObject("none"));
+    }
+
+    /// <summary>Saves 10 seconds after the last change, and 30 after the first when they never stop.</summary>
+    [Theory]
+    [InlineData(1, 10)]
+    [InlineData(5, 14)]
+    [InlineData(60, 30)]
+    public void ChangesAreSavedSoonButNotEachOfThem(int secondsOfChanges, int savedAt)
+    {
+        root.Add<ServerManager>();
+        root.Add<SaveTimer>();
+        var manager = root.Add<Manager>();
+        for (var second = 0; manager.SavedAt == null; second++)
+        {
+            if (second < secondsOfChanges)
+            {
+                SaveTimer.Ask();
+            }
+
+            Engine.TimeScale = 0;
+            for (var i = 0; i < 60; i++)
+            {
+                Engine.Step();
+            }
+        }
+
+        Assert.Equal(savedAt, manager.SavedAt.Value, 0.1);
+    }
+
+    private sealed class Manager : Component, IKeepsRecords
+    {
+        public double? SavedAt { get; private set; }
+
+        public RecordOrder RecordOrder => RecordOrder.Rest;
+
+        public void LoadRecords(LoadedGameData data)
+        {
+        }
+
+        public void SaveRecords() => SavedAt = Engine.RealTime;
+    }
+}
