@@ -2,6 +2,7 @@ using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
 using Vellumbra.Content;
 using Vellumbra.Desktop.Drawing;
+using Vellumbra.Desktop.Sound;
 using Vellumbra.Drawing;
 using Vector2 = System.Numerics.Vector2;
 
@@ -16,6 +17,7 @@ public class PlayWindow : Game
     private readonly Painter painter;
     private readonly DrawList list = new();
     private readonly GraphicsDeviceManager graphics;
+    private readonly SoundOut sound = new();
     private ListRenderer? renderer;
 
     public PlayWindow(Engine engine)
@@ -23,6 +25,7 @@ public class PlayWindow : Game
         Engine = engine;
         painter = new Painter(engine);
         engine.IsShown = true;
+        engine.SoundOut = sound;
         graphics = new GraphicsDeviceManager(this)
         {
             GraphicsProfile = GraphicsProfile.HiDef,
@@ -77,6 +80,7 @@ public class PlayWindow : Game
         if (disposing)
         {
             renderer?.Dispose();
+            sound.Dispose();
         }
 
         base.Dispose(disposing);

@@ -86,7 +86,7 @@ public sealed class DrawList
     /// <summary>Draws a stretch of the picture where it would lie if the whole were drawn: a bar that is partly filled.</summary>
     /// <param name="from">Lower left corner of the stretch as a share of the whole.</param>
     /// <param name="to">Its upper right corner.</param>
-    public void Stretch(Picture picture, in Matrix3x2 place, Vector2 size, Vector2 from, Vector2 to, Colour colour)
+    public void Stretch(Picture picture, in Matrix3x2 place, Vector2 size, Vector2 from, Vector2 to, Colour colour, bool glows = false)
     {
         var source = picture.Source;
         var left = (int)MathF.Round(source.Width * from.X);
@@ -94,7 +94,7 @@ public sealed class DrawList
         var part = new PixelArea(source.X + left, source.Y + top, (int)MathF.Round(source.Width * to.X) - left, (int)MathF.Round(source.Height * (1 - from.Y)) - top);
         if (part.Width > 0 && part.Height > 0)
         {
-            Add(picture, part, place, (from - new Vector2(0.5f)) * size, (to - from) * size, colour, false);
+            Add(picture, part, place, (from - new Vector2(0.5f)) * size, (to - from) * size, colour, glows);
         }
     }
 

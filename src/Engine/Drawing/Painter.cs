@@ -32,7 +32,10 @@ public sealed class Painter(Engine engine)
         field.Clear();
         foreach (var root in engine.Scene.Roots)
         {
-            Collect(root, null);
+            if (root.Layer != Layers.UI)
+            {
+                Collect(root, null);
+            }
         }
 
         field.Sort();
@@ -45,7 +48,7 @@ public sealed class Painter(Engine engine)
         list.PopClip();
     }
 
-    /// <summary>Widgets that hang on a unit are its overlay: they stay together. Panels are no part of the battlefield.</summary>
+    /// <summary>Widgets that hang on a unit are its overlay: they stay together.</summary>
     private void Collect(SceneObject one, Item? overlay)
     {
         if (!one.IsActive)

@@ -1,0 +1,55 @@
+namespace Vellumbra.Sound;
+
+/// <summary>Lets its object be heard, as long as that is active.</summary>
+public sealed class SoundSource : Component
+{
+    private const float FadeSeconds = 0.5f;
+
+    private readonly List<(IVoice? Voice, double End)> playing = [];
+
+    /// <summary>True until everything that was started here would have ended, even if no one hears it.</summary>
+    public bool IsPlaying => playing.Exists(one => one.End > Engine.RealTime);
+
+    /// <summary>Plays the clip once, over what already sounds.</summary>
+    public void Play(string clip, float volume = 1) => Begin(clip, volume, false);
+
+    /// <summary>Fades music in and plays it again and again.</summary>
+    public void Loop(string clip, float volume = 1)
+    {
+        if (Begin(clip, 0, true) is { } voice)
+        {
+            Tween.Value(voice, 0, volume, FadeSeconds, now => voice.Volume = now).Eased(Ease.Linear).Real();
+        }
+    }
+
+    /// <summary>Fades out what sounds.</summary>
+    public void Stop()
+    {
+        foreach (var (voice, end) in playing)
+        {
+            if (voice != null && end > Engine.RealTime)
+            {
+                Engine.Tweens.StopAll(voice);
+                Tween.Value(voice, voice.Volume, 0, FadeSeconds, now => voice.Volume = now).Eased(Ease.Linear).Real().Then(voice.Stop);
+            }
+        }
+
+        playing.Clear();
+    }
+
+    protected override void Disabled() => Stop();
+
+    private IVoice? Begin(string name, float volume, bool loops)
+    {
+        if (!IsEnabled || Engine.Content is not { } content)
+        {
+            return null;
+        }
+
+        var clip = SoundClip.Find(content, name) ?? throw new ArgumentException($"There is no sound '{name}'.", nameof(name));
+        var voice = Engine.SoundOut?.Begin(clip, volume, loops);
+        playing.RemoveAll(one => one.End <= Engine.RealTime);
+        playing.Add((voice, loops ? double.PositiveInfinity : Engine.RealTime + clip.Seconds));
+        return voice;
+    }
+}
