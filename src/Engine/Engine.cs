@@ -1,3 +1,6 @@
+using Vellumbra.Templates;
+using Vellumbra.Widgets;
+
 namespace Vellumbra;
 
 /// <summary>
@@ -58,6 +61,16 @@ public sealed partial class Engine : IDisposable
 
     /// <summary>Pictures, templates, tables and sounds; shared with all other games. None in tests that need none.</summary>
     public Content.ContentPack? Content { get; init; }
+
+    /// <summary>The content's templates by name.</summary>
+    public TemplateLibrary Templates
+    {
+        get => field ??= TemplateLibrary.Of(Content ?? throw new InvalidOperationException("This game was started without content."));
+        init;
+    }
+
+    /// <summary>The interface: what lies on the canvas, in front of the battlefield.</summary>
+    public Canvas Canvas => field ??= new Canvas(this);
 
     /// <summary>The wall clock, for server time, offline loot and saves. Tests replace it.</summary>
     public TimeProvider Wall { get; set; } = TimeProvider.System;
@@ -143,6 +156,13 @@ public sealed partial class Engine : IDisposable
     {
         var index = Slot<T>.Index;
         return index < singles.Length ? (T?)singles[index] : null;
+    }
+
+    /// <summary>The same for a class that is known only at run time.</summary>
+    public object? One(Type type)
+    {
+        var index = Slots.Of(type);
+        return index < singles.Length ? singles[index] : null;
     }
 
     internal void Register(Type type, object instance)

@@ -88,6 +88,11 @@ public sealed class TemplateNode(string name)
         {
             var component = made.Components[i];
             component.IsOn = true;
+            if (!first)
+            {
+                Parts[i].Restore?.Invoke(component);
+            }
+
             Parts[i].Values?.Invoke(component);
         }
 
@@ -153,4 +158,5 @@ public sealed class TemplateNode(string name)
 /// <param name="Make">Makes a new one.</param>
 /// <param name="Values">Sets its properties; again each time the object leaves its pool.</param>
 /// <param name="Links">Fills its references to other nodes of the same template; once.</param>
-public sealed record TemplatePart(Type Type, Func<Component> Make, Action<Component>? Values, Action<Component>? Links);
+/// <param name="Restore">Takes back what was changed since the object was made and what <paramref name="Values"/> doesn't set.</param>
+public sealed record TemplatePart(Type Type, Func<Component> Make, Action<Component>? Values, Action<Component>? Links, Action<Component>? Restore = null);

@@ -1,3 +1,5 @@
+using Vellumbra.Drawing;
+
 namespace Vellumbra;
 
 /// <summary>All scene objects of a game, and the lists that keep a step from searching them.</summary>
@@ -11,6 +13,9 @@ public sealed class Scene(Engine engine)
     private readonly List<Component> starting = [];
 
     public IReadOnlyList<SceneObject> Roots => roots;
+
+    /// <summary>Changes whenever something that is drawn on the canvas comes, goes or changes its place in the hierarchy.</summary>
+    internal long Arrangement { get; private set; }
 
     /// <summary>The active objects with the tag in the order of their activation, as a list of the caller's own.</summary>
     public List<SceneObject> WithTag(string tag) => tagged.TryGetValue(tag, out var found) ? [.. found] : [];
@@ -57,8 +62,27 @@ public sealed class Scene(Engine engine)
         }
     }
 
+    /// <summary>Tells the canvas that its list is out of date, if the object is on it.</summary>
+    internal void Rearranged(SceneObject one)
+    {
+        while (one.Parent != null)
+        {
+            one = one.Parent;
+        }
+
+        if (one.Layer == Layers.UI)
+        {
+            Arrangement++;
+        }
+    }
+
     internal void AddRunning(Component component)
     {
+        if (component is IDrawn)
+        {
+            Rearranged(component.Object);
+        }
+
         if (!component.HasStarted)
         {
             starting.Add(component);
@@ -84,6 +108,11 @@ public sealed class Scene(Engine engine)
 
     internal void RemoveRunning(Component component)
     {
+        if (component is IDrawn)
+        {
+            Rearranged(component.Object);
+        }
+
         if (component.HasFrame)
         {
             frames[(int)component.Order].Remove(component);

@@ -226,6 +226,7 @@ public sealed class SceneObject
         var rotation = Rotation;
         if (parent != Parent)
         {
+            Engine.Scene.Rearranged(this);
             Detach();
             Parent = parent;
             if (parent == null)
@@ -236,6 +237,8 @@ public sealed class SceneObject
             {
                 parent.Attach(this);
             }
+
+            Engine.Scene.Rearranged(this);
         }
 
         if (keepPlace)
@@ -262,6 +265,7 @@ public sealed class SceneObject
             Parent.children.Remove(this);
             Parent.children.Insert(Math.Clamp(index, 0, Parent.children.Count), this);
             Parent.structure++;
+            Engine.Scene.Rearranged(this);
         }
     }
 

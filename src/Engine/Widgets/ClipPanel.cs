@@ -1,0 +1,33 @@
+using System.Numerics;
+using Vellumbra.Drawing;
+
+namespace Vellumbra.Widgets;
+
+/// <summary>
+/// Holds widgets together: a panel is wholly in front of another or wholly behind it. Among the outermost ones, the screens,
+/// the larger depth is in front, then the one opened last; those inside lie in front of the panel around them.
+/// </summary>
+public class ClipPanel : Widget
+{
+    /// <summary>Cuts off what reaches beyond the panel's size.</summary>
+    public bool Clips { get; set; } = true;
+
+    /// <summary>Leaves the panels around it and stands by its own depth: an item on its way to another place.</summary>
+    public bool Floats
+    {
+        get;
+        set
+        {
+            field = value;
+            Object?.Engine.Canvas.Change();
+        }
+    }
+
+    internal long Opened { get; private set; }
+
+    public override void Draw(DrawList list)
+    {
+    }
+
+    protected override void Enabled() => Opened = Engine.Canvas.NextOpening();
+}

@@ -1,0 +1,91 @@
+using System.Numerics;
+
+namespace Vellumbra.Widgets;
+
+/// <summary>
+/// Takes over a press once the pointer moves: a slider, a draggable item, a scroll view. The nearest one at or above the
+/// pressed widget that wants the movement gets it, and the press is then no tap any more.
+/// </summary>
+public interface IDragOwner
+{
+    bool TakesDrag(Vector2 from, Vector2 to);
+
+    void DragBegan(Vector2 point);
+
+    void Dragged(Vector2 point, Vector2 by);
+
+    void DragEnded(Vector2 point);
+}
+
+/// <summary>Lets a drag that begins on its object scroll a view that does not lie around it.</summary>
+public sealed class DragScroll : Component
+{
+    public ScrollView? ScrollView { get; set; }
+}
+
+/// <summary>
+/// An item that can be dragged to another place. While it moves it floats above the screen. Let go over another item's
+/// place it moves in there, else it returns; games decide more in <see cref="OnDragDropRelease"/>.
+/// </summary>
+public class DragItem : Component, IDragOwner
+{
+    private const int FloatingDepth = 3390;
+
+    private ObjectRef home;
+    private Vector2 start;
+    private int index;
+    private ClipPanel? floating;
+
+    public bool CanDrag { get; set; } = true;
+
+    public bool IsDragged => floating != null;
+
+    public bool TakesDrag(Vector2 from, Vector2 to) => CanDrag;
+
+    public void DragBegan(Vector2 point)
+    {
+        home = Object.Parent;
+        start = Object.LocalPosition;
+        index = Object.Parent?.Children.ToList().IndexOf(Object) ?? 0;
+        floating = (ClipPanel)Object.Add(new ClipPanel { Clips = false, Floats = true, Depth = FloatingDepth });
+    }
+
+    public void Dragged(Vector2 point, Vector2 by) => Object.Position += by;
+
+    public void DragEnded(Vector2 point)
+    {
+        // The item itself is not what it was dropped on.
+        var surface = Engine.Canvas.At(point, widget => widget.TakesPointer && widget.Object != Object && !widget.Object.IsBelow(Object))?.Object;
+        Land();
+        OnDragDropRelease(surface);
+    }
+
+    /// <summary>What happens when the item is let go.</summary>
+    /// <param name="surface">The foremost object under the pointer, or none.</param>
+    public virtual void OnDragDropRelease(SceneObject? surface)
+    {
+        if (surface == null || home.Value == null)
+        {
+            Object.LocalPosition = start;
+            Object.SetSiblingIndex(index);
+        }
+        else
+        {
+            Object.SetParent(surface);
+        }
+
+        Object.Parent?.Get<Grid>()?.Reposition();
+    }
+
+    protected override void Disabled() => Land();
+
+    private void Land()
+    {
+        if (floating != null)
+        {
+            var panel = floating;
+            floating = null;
+            Object.Remove(panel);
+        }
+    }
+}

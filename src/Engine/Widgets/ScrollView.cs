@@ -1,0 +1,217 @@
+using System.Numerics;
+using Vellumbra.Content;
+using Vellumbra.Drawing;
+
+namespace Vellumbra.Widgets;
+
+/// <summary>
+/// Shows a part of its first child, which may be larger than the view: a grid, a table, or a node with a map on it. Dragged
+/// by the pointer or turned by the wheel, it glides on and springs back at its ends.
+/// </summary>
+public sealed class ScrollView : ClipPanel, IDragOwner
+{
+    private const float WheelNotch = 160;
+
+    private Vector2? goal;
+    private float strength;
+    private Vector2 speed;
+    private Vector2 moved;
+    private bool isDragged;
+
+    public bool Sideways { get; set; }
+
+    public bool Upright { get; set; } = true;
+
+    /// <summary>False holds the content still: the view is busy.</summary>
+    public bool CanScroll { get; set; } = true;
+
+    /// <summary>Track and thumb of the scroll bar, at the right edge while the content is higher than the view.</summary>
+    public Picture? Bar { get; set; }
+
+    public Picture? Thumb { get; set; }
+
+    protected internal override bool TakesPointer => true;
+
+    private SceneObject? Content => Object.Children.Count > 0 ? Object.Children[0] : null;
+
+    /// <summary>Back to the beginning: the content's upper left corner.</summary>
+    public void ResetPosition()
+    {
+        (goal, speed) = (null, Vector2.Zero);
+        if (Content is { } content)
+        {
+            var (low, high) = Range();
+            content.LocalPosition = new Vector2(Sideways ? high.X : content.LocalPosition.X, Upright ? low.Y : content.LocalPosition.Y);
+        }
+    }
+
+    /// <summary>Glides until the content's object has this local place, or as near as its ends allow.</summary>
+    public void SpringTo(Vector2 place, float strength = 8)
+    {
+        (goal, this.strength, speed) = (Within(place), strength, Vector2.Zero);
+    }
+
+    /// <summary>Moves at once, just as far as needed to show a part of the content.</summary>
+    /// <param name="middle">In the view's own coordinates, as the content lies now.</param>
+    public void Reveal(Vector2 middle, Vector2 size)
+    {
+        if (Content is { } content)
+        {
+            var room = Vector2.Max(Vector2.Zero, (Size - size) / 2);
+            var place = content.LocalPosition + Vector2.Clamp(middle, -room, room) - middle;
+            (goal, speed) = (null, Vector2.Zero);
+            content.LocalPosition = Within(place);
+        }
+    }
+
+    public void Turn(float notches)
+    {
+        if (Content is { } content)
+        {
+            var way = Upright ? new Vector2(0, -notches) : new Vector2(notches, 0);
+            SpringTo((goal ?? content.LocalPosition) + (way * WheelNotch), 14);
+        }
+    }
+
+    /// <summary>Is there anything out of sight?</summary>
+    public bool HasMore()
+    {
+        var (low, high) = Range();
+        return CanScroll && ((Upright && high.Y > low.Y) || (Sideways && high.X > low.X));
+    }
+
+    public override void Draw(DrawList list)
+    {
+        var (low, high) = Range();
+        if (Bar == null || Thumb == null || Content is not { } content || !Upright || high.Y <= low.Y)
+        {
+            return;
+        }
+
+        var x = (Size.X - Bar.Size.X) / 2;
+        list.Picture(Bar, Matrix3x2.CreateTranslation(x, 0) * Place, Size with { X = Bar.Size.X }, Tint);
+        var length = Math.Max(Thumb.Size.Y, Size.Y * Size.Y / (Size.Y + high.Y - low.Y));
+        var along = Math.Clamp((content.LocalPosition.Y - low.Y) / (high.Y - low.Y), 0, 1);
+        list.Picture(Thumb, Matrix3x2.CreateTranslation(x, (0.5f - along) * (Size.Y - length)) * Place, new Vector2(Thumb.Size.X, length), Tint);
+    }
+
+    public bool TakesDrag(Vector2 from, Vector2 to) => HasMore();
+
+    public void DragBegan(Vector2 point)
+    {
+        (goal, speed, moved, isDragged) = (null, Vector2.Zero, Vector2.Zero, true);
+    }
+
+    public void Dragged(Vector2 point, Vector2 by)
+    {
+        if (Content is not { } content)
+        {
+            return;
+        }
+
+        by *= new Vector2(Sideways ? 1 : 0, Upright ? 1 : 0);
+        moved += by;
+
+        // Beyond its ends the content follows only half as far.
+        var place = content.LocalPosition;
+        content.LocalPosition = place + (Within(place + by) == place + by ? by : by / 2);
+    }
+
+    public void DragEnded(Vector2 point) => isDragged = false;
+
+    protected override void Frame()
+    {
+        if (Content is not { } content)
+        {
+            return;
+        }
+
+        const float Seconds = (float)Engine.StepSeconds;
+        if (isDragged)
+        {
+            speed = Vector2.Lerp(speed, moved / Seconds, 0.3f);
+            moved = Vector2.Zero;
+            return;
+        }
+
+        var place = content.LocalPosition;
+        if (goal is { } target)
+        {
+            place = Vector2.Lerp(place, target, 1 - MathF.Exp(-strength * Seconds));
+            if (Vector2.Distance(place, target) < 0.5f)
+            {
+                (place, goal) = (target, null);
+            }
+        }
+        else if (speed != Vector2.Zero)
+        {
+            place += speed * Seconds;
+            speed *= MathF.Exp(-4 * Seconds);
+            if (speed.Length() < 20)
+            {
+                speed = Vector2.Zero;
+            }
+
+            if (Within(place) != place)
+            {
+                SpringTo(place, 14);
+            }
+        }
+        else if (Vector2.Distance(Within(place), place) > 0.5f)
+        {
+            SpringTo(place, 14);
+        }
+
+        content.LocalPosition = place;
+    }
+
+    protected override void Disabled() => (isDragged, goal, speed) = (false, null, Vector2.Zero);
+
+    protected override void Reset() => ResetPosition();
+
+    private Vector2 Within(Vector2 place)
+    {
+        var (low, high) = Range();
+        var within = Vector2.Clamp(place, low, high);
+        return new Vector2(Sideways ? within.X : place.X, Upright ? within.Y : place.Y);
+    }
+
+    /// <summary>Where the content's object may lie so that no gap opens at an end. It begins at low Y and high X.</summary>
+    private (Vector2 Low, Vector2 High) Range()
+    {
+        if (Content is not { } content)
+        {
+            return default;
+        }
+
+        var (corner, size) = Extent(content);
+        var more = Vector2.Max(Vector2.Zero, size - Size);
+        var start = new Vector2((-Size.X / 2) - corner.X, (Size.Y / 2) - corner.Y - size.Y);
+        return (new Vector2(start.X - more.X, start.Y), new Vector2(start.X, start.Y + more.Y));
+    }
+
+    private static (Vector2 Corner, Vector2 Size) Extent(SceneObject content)
+    {
+        if (content.Get<IContent>() is { } measured)
+        {
+            return measured.Extent;
+        }
+
+        if (content.Get<Widget>() is { } whole && whole.Size != Vector2.Zero)
+        {
+            return (-whole.Size / 2, whole.Size);
+        }
+
+        var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        foreach (var child in content.Children)
+        {
+            if (child.Active && child.Get<Widget>() is { } widget)
+            {
+                low = Vector2.Min(low, child.LocalPosition - (widget.Size / 2));
+                high = Vector2.Max(high, child.LocalPosition + (widget.Size / 2));
+            }
+        }
+
+        return low.X > high.X ? default : (low, high - low);
+    }
+}

@@ -1,0 +1,231 @@
+using System.Numerics;
+using Vellumbra.Drawing;
+using Vellumbra.Templates;
+using Vellumbra.Widgets;
+
+namespace Vellumbra.Tests;
+
+public class WidgetTests : EngineFixture
+{
+    [Fact]
+    public void In_a_group_the_toggle_that_goes_off_speaks_first_and_only_real_changes_are_told()
+    {
+        var screen = Build("""<Screen name="S"><Toggle name="A" group="tabs" value="true"/><Toggle name="B" group="tabs"/><Toggle name="C" group="other" value="true"/></Screen>""");
+        var toggles = screen.GetAllBelow<Toggle>();
+        foreach (var toggle in toggles)
+        {
+            toggle.Change += on => Log.Add($"{toggle.Object.Name} {on}");
+        }
+
+        toggles[1].Value = true;
+        toggles[1].Value = true;
+        toggles[1].Press();
+        toggles[0].Set(true, false);
+        Assert.Equal(["A False", "B True"], Log);
+        Assert.Equal([true, false, true], toggles.Select(toggle => toggle.Value));
+
+        toggles[0].AllowNone = true;
+        toggles[0].Press();
+        Assert.Equal("A False", Log[^1]);
+    }
+
+    [Theory]
+    [InlineData(0, 0, "click")]
+    [InlineData(5, 5, "click")]
+    [InlineData(0, 300, "scroll")]
+    [InlineData(500, 0, "scroll")]
+    public void A_press_is_a_tap_or_a_drag_but_never_both(float x, float y, string outcome)
+    {
+        var screen = Build("""<Screen name="S"><ScrollView size="400,400"><Node size="400,2000" top="0"><Button size="400,400" top="0"/></Node></ScrollView></Screen>""");
+        var content = screen.Children[0].Children[0];
+        screen.GetBelow<Button>()!.Click += () => Log.Add("click");
+        var middle = new Vector2(0, 960);
+        Engine.Input.PointerDown(middle);
+        Engine.Input.PointerMove(middle + new Vector2(x, y));
+        Engine.Input.PointerUp(middle + new Vector2(x, y));
+        var before = content.LocalPosition;
+        Engine.Step();
+        if (Log.Count == 0)
+        {
+            Log.Add("scroll");
+        }
+
+        Assert.Equal([outcome], Log);
+        Assert.Equal(y > 100, content.LocalPosition != before);
+    }
+
+    [Fact]
+    public void An_item_is_dragged_before_its_list_scrolls_unless_its_dragging_is_off()
+    {
+        var screen = Build("""
+            <Screen name="S">
+              <Sprite name="Slot" at="0,-500" size="200,200" solid="true"/>
+              <ScrollView size="400,400"><Node size="400,2000" top="0"><Button name="Item" size="100,100" top="0"><DragItem/></Button></Node></ScrollView>
+            </Screen>
+            """);
+        var (content, item) = (screen.Find("ScrollView")!.Children[0], screen.Find("Item")!);
+        var (start, from) = (content.LocalPosition, item.Position);
+        Drag(from, from + new Vector2(0, 300));
+        Assert.Equal((start, from), (content.LocalPosition, item.Position));
+
+        Drag(from, screen.Find("Slot")!.Position);
+        Assert.Same(screen.Find("Slot"), item.Parent);
+
+        item.SetParent(content, true);
+        item.Get<DragItem>()!.CanDrag = false;
+        Drag(from, from + new Vector2(0, 150));
+        Assert.NotEqual(start, content.LocalPosition);
+    }
+
+    [Fact]
+    public void The_screen_opened_last_covers_its_equals_and_its_backdrop_keeps_presses_and_keys_from_them()
+    {
+        var library = new TemplateLibrary([("ui.xml", """
+            <Templates>
+              <Screen name="Page" depth="100"><Button name="a" depth="50" size="200,200"/></Screen>
+              <Screen name="Popup" depth="500"><Sprite solid="true" size="1080,1920"/><Button name="b" at="0,0" size="200,200" key="Escape"/></Screen>
+            </Templates>
+            """)]);
+        var screens = new[] { "Popup", "Page", "Popup" }.Select(name => library.Find(name).Build()).ToList();
+        for (var i = 0; i < screens.Count; i++)
+        {
+            var name = i.ToString();
+            screens[i].GetBelow<Button>()!.Click += () => Log.Add(name);
+        }
+
+        Click(new Vector2(0, 960));
+        screens[0].Active = false;
+        screens[0].Active = true;
+        Click(new Vector2(0, 960));
+        Engine.Input.KeyDown(Key.Escape);
+        Engine.Step();
+        screens[0].Active = screens[2].Active = false;
+        Click(new Vector2(0, 960));
+        Engine.Input.KeyDown(Key.Escape);
+        Engine.Step();
+        Assert.Equal(["2", "0", "0", "1"], Log);
+    }
+
+    [Fact]
+    public void A_tooltip_comes_when_the_pointer_rests_and_goes_when_it_leaves()
+    {
+        var screen = Build("""<Screen name="S"><Sprite size="100,100"><Tip/></Sprite></Screen>""");
+        screen.GetBelow<Tip>()!.Log = Log;
+        Engine.Input.PointerMove(new Vector2(0, 960));
+        Engine.Run(0.3);
+        Assert.Empty(Log);
+        Engine.Run(2);
+        Engine.Input.PointerMove(new Vector2(300, 960));
+        Engine.Run(1);
+        Assert.Equal(["True", "False"], Log);
+    }
+
+    [Fact]
+    public void A_slider_stands_on_whole_steps_and_tells_what_code_sets_even_unchanged()
+    {
+        var slider = Build("""<Screen name="S"><Slider size="410,72" last="41"/></Screen>""").GetBelow<Slider>()!;
+        slider.Change += _ => Log.Add(slider.Step.ToString());
+        for (var step = 0; step <= 41; step++)
+        {
+            slider.Step = step;
+            Assert.Equal(step, slider.Step);
+            Assert.Equal(step, (int)MathF.Round(slider.Value * 41));
+        }
+
+        Log.Clear();
+        slider.Step = 41;
+        Drag(new Vector2(-205, 960), new Vector2(-198, 960));
+        Drag(new Vector2(-205, 960), new Vector2(-189, 960));
+        slider.CanUse = false;
+        Drag(new Vector2(0, 960), new Vector2(200, 960));
+        Assert.Equal(["41", "0", "2"], Log);
+    }
+
+    [Fact]
+    public void A_long_list_makes_only_the_rows_in_sight_and_finds_any_other()
+    {
+        var screen = Build("""<Screen name="S"><ScrollView size="400,500"><Grid size="400,500" cell="400,90" gap="0,10"/></ScrollView></Screen>""");
+        var grid = screen.GetBelow<Grid>()!;
+        var row = new TemplateLibrary([("row.xml", """<Label name="Row" size="400,90"/>""")]).Find("Row");
+        var entries = Enumerable.Range(0, 1000).ToList();
+        grid.Fill(entries, row, (made, entry) => made.Get<Label>()!.Text = entry.ToString());
+        Assert.InRange(screen.GetAllBelow<Label>().Count, 5, 8);
+
+        var found = grid.Show(entries, entry => entry == 700)!;
+        Assert.Equal("700", found.Get<Label>()!.Text);
+        Assert.InRange(found.Position.Y, 960 - 205, 960 + 205);
+        Assert.InRange(screen.GetAllBelow<Label>().Count, 5, 8);
+
+        Engine.Input.PointerMove(new Vector2(0, 960));
+        Engine.Input.Wheel(-3);
+        Engine.Run(1);
+        var shown = screen.GetAllBelow<Label>().Select(label => int.Parse(label.Text)).Order().ToList();
+        Assert.InRange(shown[0], 696, 700);
+        Assert.Equal(Enumerable.Range(shown[0], shown.Count), shown);
+    }
+
+    [Theory]
+    [InlineData(TextFilter.Alphanumeric, "Ann Lee-7!", "AnnLee7x")]
+    [InlineData(TextFilter.Integer, "-1-2x", "-12")]
+    [InlineData(TextFilter.None, "Zoë [x]", "Zoë [x]x")]
+    public void A_text_input_takes_only_what_its_filter_lets_through(TextFilter filter, string set, string value)
+    {
+        var input = Build("""<Screen name="S"><TextInput size="400,88"/></Screen>""").GetBelow<TextInput>()!;
+        input.Filter = filter;
+        input.Value = set;
+        input.Select();
+        Engine.Input.Text("x");
+        Engine.Step();
+        Assert.Equal(value, input.Value);
+
+        input.SelectAllOnFocus = true;
+        input.Select();
+        Engine.Input.Text("5");
+        Engine.Input.KeyDown(Key.Left);
+        Engine.Input.Text("7");
+        Engine.Step();
+        Assert.Equal("75", input.Value);
+    }
+
+    [Fact]
+    public void Hidden_children_leave_no_gap_and_a_clipped_row_is_neither_drawn_outside_nor_pressed_there()
+    {
+        var screen = Build("""
+            <Screen name="S"><ClipPanel size="300,300">
+              <Grid size="300,300" cell="100,100" gap="10,10"><Button name="a"/><Button name="b" active="false"/><Button name="c"/><Button name="d"/></Grid>
+              <Button name="out" at="0,200" size="200,200"/>
+            </ClipPanel></Screen>
+            """);
+        screen.GetBelow<Grid>()!.Reposition();
+        Assert.Equal([new Vector2(-100, 100), new Vector2(10, 100), new Vector2(-100, -10)], new[] { "a", "c", "d" }.Select(name => screen.Find(name)!.LocalPosition));
+
+        screen.Find("out")!.Get<Button>()!.Click += () => Log.Add("out");
+        Click(new Vector2(0, 1150));
+        Click(new Vector2(0, 1080));
+        Assert.Equal(["out"], Log);
+    }
+
+    private SceneObject Build(string file) => new TemplateLibrary([("ui.xml", file)], null, typeof(Tip)).Find("S").Build();
+
+    private void Click(Vector2 point)
+    {
+        Engine.Input.PointerDown(point);
+        Engine.Input.PointerUp(point);
+        Engine.Step();
+    }
+
+    private void Drag(Vector2 from, Vector2 to)
+    {
+        Engine.Input.PointerDown(from);
+        Engine.Input.PointerMove(to);
+        Engine.Input.PointerUp(to);
+        Engine.Step();
+    }
+
+    private sealed class Tip : Component, IHasTooltip
+    {
+        public List<string>? Log { get; set; }
+
+        public void OnTooltip(bool show) => Log!.Add(show.ToString());
+    }
+}
