@@ -22,5 +22,8 @@ public readonly struct ObjectRef(SceneObject? target)
 
     public SceneObject? Value => target is { Exists: true } && target.Use == use ? target : null;
 
+    /// <summary>False only for an object that was destroyed; one that has gone to its pool exists, though it means nothing any more.</summary>
+    public bool Exists => target is { Exists: true };
+
     public static implicit operator ObjectRef(SceneObject? target) => new(target);
 }

@@ -13,6 +13,10 @@ public class PrefabFactory : Single<PrefabFactory>, IManager
 
     public static PrefabFactory GetInstance() => Instance;
 
+    /// <summary>The template of a unit, a missile or another thing of the battlefield.</summary>
+    public Template? GetGamePrefab(string? name) =>
+        !string.IsNullOrWhiteSpace(name) && Engine.Templates.Has(name) ? Engine.Templates.Find(name) : null;
+
     // The looks that a hero can be given at random.
     public IReadOnlyList<string> HeroHeadSpriteNames => Names("hero_bodyparts/", ".head");
 

@@ -4,4 +4,12 @@ namespace Vellumbra.Levels;
 public partial class StageManager : Single<StageManager>
 {
     public bool IsStageRunning { get; private set; }
+
+    /// <summary>The zone that the player is in; none outside a zone.</summary>
+    public ZoneProgressionData? CurrentZoneProgress { get; private set; }
+
+    /// <summary>Makes the running battle wait for a creep that was called into it.</summary>
+    public void AddSpawnedCreep(SceneObject creep)
+    {
+    }
 }

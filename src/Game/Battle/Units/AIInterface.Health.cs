@@ -55,6 +55,6 @@ public partial class AIInterface
         bool canBeDodged,
         bool canBeShielded) => ApplyDamage(amount, aggressor, true);
 
-    /// <summary>Heals the unit; a negative amount hurts it.</summary>
-    public void Heal(SceneObject healer, double amount, bool isCrit, bool fromVampirism) => AddHealth(amount);
+    /// <summary>Heals the unit; a negative amount hurts it. The healer may have left the battlefield since.</summary>
+    public void Heal(SceneObject? healer, double amount, bool isCrit, bool fromVampirism) => AddHealth(amount);
 }

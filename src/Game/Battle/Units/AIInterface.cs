@@ -18,7 +18,7 @@ public partial class AIInterface : Component
     public bool IsBoss { get; private set; }
 
     /// <summary>False for clones: they are not cloned again.</summary>
-    public bool CanBeCloned { get; private set; }
+    public bool CanBeCloned { get; set; }
 
     public double ArmorWithBuffs { get; set; }
 
