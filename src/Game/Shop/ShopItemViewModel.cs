@@ -1,0 +1,58 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Vellumbra.Shop;
+
+/// <summary>An offer of the shop that is paid by watching an ad. Limits and dates that are absent do not limit.</summary>
+public class ShopItemViewModel
+{
+    public int Id { get; set; }
+
+    public string Description { get; set; }
+
+    public string? LongDescription { get; set; }
+
+    /// <summary>What one purchase gives; the first stack decides which special cases apply.</summary>
+    public List<ClientItemStack> Items { get; set; }
+
+    public string? AdPlacementId { get; set; }
+
+    public int? MaxPurchasesPerDay { get; set; }
+
+    public int? MaxPurchasesEver { get; set; }
+
+    public string? SaleText { get; set; }
+
+    public DateTime? StartAvailableDate { get; set; }
+
+    public DateTime? EndAvailableDate { get; set; }
+
+    [return: NotNullIfNotNull(nameof(record))]
+    public static ShopItemViewModel? FromModel(ShopItemDefinition? record) => record is null ? null : new()
+    {
+        Id = record.Id,
+        Description = record.Description,
+        LongDescription = record.LongDescription,
+        Items = record.Items.ToClientRecord(),
+        AdPlacementId = record.AdPlacementId,
+        MaxPurchasesPerDay = record.MaxPurchasesPerDay,
+        MaxPurchasesEver = record.MaxPurchasesEver,
+        SaleText = record.SaleText,
+        StartAvailableDate = record.StartAvailableDate,
+        EndAvailableDate = record.EndAvailableDate,
+    };
+
+    [return: NotNullIfNotNull(nameof(offer))]
+    public static ShopItemDefinition? ToModel(ShopItemViewModel? offer) => offer is null ? null : new()
+    {
+        Id = offer.Id,
+        Description = offer.Description,
+        LongDescription = offer.LongDescription,
+        Items = offer.Items.ToModelRecord(),
+        AdPlacementId = offer.AdPlacementId,
+        MaxPurchasesPerDay = offer.MaxPurchasesPerDay,
+        MaxPurchasesEver = offer.MaxPurchasesEver,
+        SaleText = offer.SaleText,
+        StartAvailableDate = offer.StartAvailableDate,
+        EndAvailableDate = offer.EndAvailableDate,
+    };
+}

@@ -1,0 +1,127 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Vellumbra.Workshop;
+
+using Workshop = ZorvaneServer.Model.Model.Equipment.Workshop;
+
+/// <summary>One of the player's workshops. The first order is in production, the others wait.</summary>
+public class WorkshopRecord
+{
+    public int Id { get; set; }
+
+    public List<ProductionRecord> WorkQueue { get; set; } = [];
+
+    [return: NotNullIfNotNull(nameof(record))]
+    public static WorkshopRecord? FromModel(Workshop? record) =>
+        record is null ? null : new() { Id = record.Id, WorkQueue = (record.WorkQueue ?? []).ToClientRecord() };
+
+    [return: NotNullIfNotNull(nameof(workshop))]
+    public static Workshop? ToModel(WorkshopRecord? workshop) =>
+        workshop is null ? null : new() { Id = workshop.Id, WorkQueue = workshop.WorkQueue.ToModelRecord() };
+}
+
+/// <summary>An order. Orders are told apart by identity.</summary>
+public abstract class ProductionRecord
+{
+    public int Id { get; set; }
+
+    public int NumberProduced { get; set; }
+
+    public int NumberToProduce { get; set; }
+
+    /// <summary>When the unit in production was begun; for a waiting order, when it is planned to begin.</summary>
+    public DateTime LastItemStartTimeUTC { get; set; }
+}
+
+/// <summary>Making items from a blueprint.</summary>
+public class BlueprintProductionRecord : ProductionRecord
+{
+    public int BlueprintId { get; set; }
+
+    /// <summary>The level that the made items get.</summary>
+    public int BaseItemLevel { get; set; }
+
+    [return: NotNullIfNotNull(nameof(record))]
+    public static BlueprintProductionRecord? FromModel(BlueprintProductionItem? record) => record is null ? null : new()
+    {
+        Id = record.Id,
+        NumberProduced = record.NumberProduced,
+        NumberToProduce = record.NumberToProduce,
+        LastItemStartTimeUTC = record.LastItemStartTimeUTC,
+        BlueprintId = record.BlueprintId,
+        BaseItemLevel = record.BaseItemLevel,
+    };
+
+    [return: NotNullIfNotNull(nameof(order))]
+    public static BlueprintProductionItem? ToModel(BlueprintProductionRecord? order) => order is null ? null : new()
+    {
+        Id = order.Id,
+        NumberProduced = order.NumberProduced,
+        NumberToProduce = order.NumberToProduce,
+        LastItemStartTimeUTC = order.LastItemStartTimeUTC,
+        BlueprintId = order.BlueprintId,
+        BaseItemLevel = order.BaseItemLevel,
+    };
+}
+
+/// <summary>Raising the level of an owned item; a unit is a level.</summary>
+public class ItemUpgradeProductionRecord : ProductionRecord
+{
+    public int UpgradableItemId { get; set; }
+
+    [return: NotNullIfNotNull(nameof(record))]
+    public static ItemUpgradeProductionRecord? FromModel(ItemUpgradeProductionItem? record) => record is null ? null : new()
+    {
+        Id = record.Id,
+        NumberProduced = record.NumberProduced,
+        NumberToProduce = record.NumberToProduce,
+        LastItemStartTimeUTC = record.LastItemStartTimeUTC,
+        UpgradableItemId = record.UpgradableItemId,
+    };
+
+    [return: NotNullIfNotNull(nameof(order))]
+    public static ItemUpgradeProductionItem? ToModel(ItemUpgradeProductionRecord? order) => order is null ? null : new()
+    {
+        Id = order.Id,
+        NumberProduced = order.NumberProduced,
+        NumberToProduce = order.NumberToProduce,
+        LastItemStartTimeUTC = order.LastItemStartTimeUTC,
+        UpgradableItemId = order.UpgradableItemId,
+    };
+}
+
+/// <summary>A recipe. The first item that it makes gives it its name.</summary>
+public class BlueprintRecord
+{
+    public int Id { get; set; }
+
+    public List<ClientItemStack> RequiredItems { get; set; }
+
+    public List<ClientItemStack> ProducedItems { get; set; }
+
+    /// <summary>Seconds a unit.</summary>
+    public int ProductionTimeFactor { get; set; }
+
+    /// <summary>Always known; combines several items into one.</summary>
+    public bool IsCombineBlueprint { get; set; }
+
+    [return: NotNullIfNotNull(nameof(record))]
+    public static BlueprintRecord? FromModel(Blueprint? record) => record is null ? null : new()
+    {
+        Id = record.Id,
+        RequiredItems = record.RequiredItems.ToClientRecord(),
+        ProducedItems = record.ProducedItems.ToClientRecord(),
+        ProductionTimeFactor = record.ProductionTimeFactor,
+        IsCombineBlueprint = record.IsCombineBlueprint,
+    };
+
+    [return: NotNullIfNotNull(nameof(blueprint))]
+    public static Blueprint? ToModel(BlueprintRecord? blueprint) => blueprint is null ? null : new()
+    {
+        Id = blueprint.Id,
+        RequiredItems = blueprint.RequiredItems.ToModelRecord(),
+        ProducedItems = blueprint.ProducedItems.ToModelRecord(),
+        ProductionTimeFactor = blueprint.ProductionTimeFactor,
+        IsCombineBlueprint = blueprint.IsCombineBlueprint,
+    };
+}
