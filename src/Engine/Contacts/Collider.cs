@@ -23,55 +23,66 @@ public sealed class Collider : Component
     private float radius = 0.5f;
     private Vector2 size = Vector2.One;
     private Vector2 offset;
-    private int layer;
-    private int seen = -1;
+    private ColliderLayer? layer;
+    private bool isMeasured;
     private Hull hull;
 
     public ColliderShape Shape
     {
         get => shape;
-        set => (shape, seen) = (value, -1);
+        set
+        {
+            shape = value;
+            Move();
+        }
     }
 
     /// <summary>Of a circle, before the object's scale.</summary>
     public float Radius
     {
         get => radius;
-        set => (radius, seen) = (value, -1);
+        set
+        {
+            radius = value;
+            Move();
+        }
     }
 
     /// <summary>Of a box or a capsule, before the object's scale.</summary>
     public Vector2 Size
     {
         get => size;
-        set => (size, seen) = (value, -1);
+        set
+        {
+            size = value;
+            Move();
+        }
     }
 
     /// <summary>From the object's place to the middle, in the object's own coordinates.</summary>
     public Vector2 Offset
     {
         get => offset;
-        set => (offset, seen) = (value, -1);
+        set
+        {
+            offset = value;
+            Move();
+        }
     }
 
     /// <summary>Grows from one activation to the next: the order of all results, and what tells one life of a pooled collider from another.</summary>
     internal long Life { get; private set; }
 
+    /// <summary>Its place in the list of its layer.</summary>
+    internal int Index { get; set; }
+
     internal ref readonly Hull Hull
     {
         get
         {
-            ref readonly var world = ref Object.World;
-            if (seen != Object.Moves)
+            if (!isMeasured)
             {
-                seen = Object.Moves;
-                var scale = MathF.Sqrt(Math.Max((world.M11 * world.M11) + (world.M12 * world.M12), (world.M21 * world.M21) + (world.M22 * world.M22)));
-                hull = shape switch
-                {
-                    ColliderShape.Box => Hull.Box(world, offset, size),
-                    ColliderShape.Capsule => Hull.Capsule(world, offset, size, scale),
-                    _ => Hull.Circle(Vector2.Transform(offset, world), radius * scale),
-                };
+                Measure();
             }
 
             return ref hull;
@@ -81,22 +92,54 @@ public sealed class Collider : Component
     /// <summary>Do the two overlap now, whatever their layers?</summary>
     public bool Touches(Collider other) => Hull.Touch(Hull, other.Hull);
 
-    internal void ChangeLayer()
+    /// <summary>The object, or the shape, is no longer where it was measured.</summary>
+    internal void Move()
     {
-        if (IsEnabled)
+        if (isMeasured)
         {
-            Engine.Contacts.Remove(this, layer);
-            layer = Object.Layer;
-            Engine.Contacts.Add(this, layer);
+            isMeasured = false;
+            layer?.Move(this);
         }
     }
 
-    protected override void Enabled()
+    internal void ChangeLayer()
     {
-        layer = Object.Layer;
-        Life = Engine.Contacts.NextLife();
-        Engine.Contacts.Add(this, layer);
+        if (layer != null)
+        {
+            layer.Remove(this);
+            layer = Engine.Contacts.Layer(Object.Layer);
+            layer.Add(this);
+        }
     }
 
-    protected override void Disabled() => Engine.Contacts.Remove(this, layer);
+    protected override void Created() => Object.Collider = this;
+
+    protected override void Enabled()
+    {
+        Life = Engine.Contacts.NextLife();
+        layer = Engine.Contacts.Layer(Object.Layer);
+        layer.Add(this);
+    }
+
+    protected override void Disabled()
+    {
+        layer!.Remove(this);
+        layer = null;
+    }
+
+    protected override void Destroyed() => Object.Collider = null;
+
+    private void Measure()
+    {
+        isMeasured = true;
+        ref readonly var world = ref Object.World;
+        if (shape == ColliderShape.Box)
+        {
+            hull = Hull.Box(world, offset, size);
+            return;
+        }
+
+        var scale = MathF.Sqrt(Math.Max((world.M11 * world.M11) + (world.M12 * world.M12), (world.M21 * world.M21) + (world.M22 * world.M22)));
+        hull = shape == ColliderShape.Capsule ? Hull.Capsule(world, offset, size, scale) : Hull.Circle(Vector2.Transform(offset, world), radius * scale);
+    }
 }

@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 
 namespace Vellumbra;
 
@@ -9,7 +8,7 @@ public sealed class Contacts(Engine engine)
     /// <summary>Waves and pushes move by the step, so its length is part of the balance.</summary>
     public const float StepSeconds = 0.02f;
 
-    private readonly List<Collider>[] byLayer = [.. Enumerable.Range(0, 32).Select(_ => new List<Collider>())];
+    private readonly ColliderLayer[] layers = [.. Enumerable.Range(0, 32).Select(_ => new ColliderLayer())];
     private readonly RunList movers = new();
     private readonly RunList bodies = new();
     private readonly List<Watch?> watches = [];
@@ -38,19 +37,7 @@ public sealed class Contacts(Engine engine)
 
     internal long NextLife() => ++lives;
 
-    internal void Add(Collider collider, int layer)
-    {
-        var list = byLayer[layer];
-        var index = list.Count;
-        while (index > 0 && list[index - 1].Life > collider.Life)
-        {
-            index--;
-        }
-
-        list.Insert(index, collider);
-    }
-
-    internal void Remove(Collider collider, int layer) => byLayer[layer].Remove(collider);
+    internal ColliderLayer Layer(int layer) => layers[layer];
 
     internal void AddRunning(Component component)
     {
@@ -185,14 +172,7 @@ public sealed class Contacts(Engine engine)
         for (; mask != 0; mask &= mask - 1)
         {
             var earlier = found.Count;
-            foreach (var collider in CollectionsMarshal.AsSpan(byLayer[BitOperations.TrailingZeroCount(mask)]))
-            {
-                if (Hull.Touch(hull, collider.Hull) && collider != without)
-                {
-                    found.Add(collider);
-                }
-            }
-
+            layers[BitOperations.TrailingZeroCount(mask)].Find(hull, without, found);
             if (earlier > 0)
             {
                 Merge(found, earlier);

@@ -12,6 +12,11 @@ internal struct Hull
     private Vector2 centre;
     private float reach;
 
+    public readonly bool IsCircle => count == 1;
+
+    /// <summary>The middle and the radius of a circle that holds all of it.</summary>
+    public readonly Vector3 Around => new(centre, reach);
+
     public static Hull Circle(Vector2 centre, float radius)
     {
         var hull = new Hull { count = 1, radius = radius, centre = centre, reach = radius };

@@ -47,7 +47,7 @@ public sealed class SceneObject
             if (layer != value)
             {
                 layer = value;
-                Get<Collider>()?.ChangeLayer();
+                Collider?.ChangeLayer();
             }
         }
     }
@@ -189,15 +189,13 @@ public sealed class SceneObject
                 }
 
                 dirty = false;
-                Moves++;
             }
 
             return ref world;
         }
     }
 
-    /// <summary>Grows whenever <see cref="World"/> has changed; ask for that first.</summary>
-    internal int Moves { get; private set; }
+    internal Collider? Collider { get; set; }
 
     public bool IsBelow(SceneObject other)
     {
@@ -507,6 +505,7 @@ public sealed class SceneObject
         }
 
         dirty = true;
+        Collider?.Move();
         for (var i = 0; i < children.Count; i++)
         {
             children[i].MarkMoved();
