@@ -1,20 +1,22 @@
 using System.IO.Compression;
 using Vellumbra.Content;
+using Vellumbra.Packer.Art;
 
 namespace Vellumbra.Packer;
 
-/// <summary>Turns the content folder into one pack.</summary>
-public sealed class ContentPacker(string contentFolder)
+/// <summary>Turns a content folder into one pack.</summary>
+/// <param name="contentFolder">What people edit.</param>
+/// <param name="cacheFolder">What was drawn before; may be deleted at any time.</param>
+public sealed class ContentPacker(string contentFolder, string cacheFolder)
 {
-    private readonly List<Problem> problems = [];
-
     /// <summary>Writes the pack, or leaves the old one in its place and tells what is wrong.</summary>
     public IReadOnlyList<Problem> Pack(string packFile)
     {
         string unfinished = packFile + ".new";
+        var problems = new List<Problem>();
         try
         {
-            Write(unfinished);
+            Write(unfinished, problems);
             if (problems.Count == 0)
             {
                 using var pack = ContentPack.Open(unfinished);
@@ -35,32 +37,51 @@ public sealed class ContentPacker(string contentFolder)
     }
 
     private static IEnumerable<ICheck> Checks() =>
-        typeof(ICheck).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(ICheck))).OrderBy(type => type.Name, StringComparer.Ordinal).Select(type => (ICheck)Activator.CreateInstance(type)!);
+        from type in typeof(ICheck).Assembly.GetTypes()
+        where type.IsClass && type.IsAssignableTo(typeof(ICheck))
+        orderby type.Name
+        select (ICheck)Activator.CreateInstance(type)!;
 
-    private void Write(string packFile)
+    private void Write(string packFile, List<Problem> problems)
     {
-        using var archive = new ZipArchive(File.Create(packFile), ZipArchiveMode.Create);
+        var cache = new PackCache(cacheFolder);
+        var art = new ArtPacker(Path.Combine(contentFolder, "art"), cache);
+        cache.Keep(art.Keys);
+
+        // What takes long to make is kept as a pack of its own; the plain files are added to a copy.
+        string? made = cache.Get(PackCache.Key(art.Keys), stream =>
+        {
+            using var archive = new ZipArchive(stream, ZipArchiveMode.Create);
+            problems.AddRange(art.Write(archive));
+            return problems.Count == 0;
+        });
+        if (made is null)
+        {
+            return;
+        }
+
+        File.Copy(made, packFile, overwrite: true);
+        using var pack = ZipFile.Open(packFile, ZipArchiveMode.Update);
         foreach (var (name, path) in Files())
         {
-            archive.CreateEntryFromFile(path, name, CompressionLevel.Fastest);
+            pack.CreateEntryFromFile(path, name, CompressionLevel.Fastest);
         }
 
-        foreach (string font in Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "fonts")))
-        {
-            archive.CreateEntryFromFile(font, "fonts/" + Path.GetFileName(font), CompressionLevel.Fastest);
-        }
-
-        using var index = archive.CreateEntry(PictureIndex.EntryName).Open();
-        index.Write(PictureIndex.Write([], []));
+        cache.RemoveUnused();
     }
 
-    /// <summary>Every file of the content folder by its name in the pack; what only builds or explains the folder stays out.</summary>
-    private IEnumerable<(string Name, string Path)> Files() =>
-        from folder in Directory.GetDirectories(contentFolder)
-        where Path.GetFileName(folder) is not ("bin" or "obj" or "art" or "sounds")
-        from file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories)
-        where Path.GetExtension(file) != ".md"
-        let name = Path.GetRelativePath(contentFolder, file).Replace('\\', '/')
-        orderby name
-        select (name, file);
+    /// <summary>The files that the game reads as they are, by their names in the pack. What only builds or explains the folder stays out.</summary>
+    private IEnumerable<(string Name, string Path)> Files()
+    {
+        var files = from folder in Directory.GetDirectories(contentFolder)
+                    where Path.GetFileName(folder) is not ("bin" or "obj" or "art" or "sounds")
+                    from file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories)
+                    where Path.GetExtension(file) != ".md"
+                    let name = Path.GetRelativePath(contentFolder, file).Replace('\\', '/')
+                    orderby name
+                    select (name, file);
+        var fonts = from file in Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "fonts"))
+                    select ("fonts/" + Path.GetFileName(file), file);
+        return files.Concat(fonts);
+    }
 }

@@ -2,7 +2,7 @@ using Vellumbra.Content;
 
 namespace Vellumbra.Packer;
 
-/// <summary>Every figure can be read, and the pictures that it wears undressed exist.</summary>
+/// <summary>Every figure can be read, and each part of one that needs no dressing has a picture.</summary>
 public sealed class FigureCheck : ICheck
 {
     public IEnumerable<Problem> Run(ContentPack pack) => pack.Names("figures/").SelectMany(file => Check(pack, file));
@@ -15,9 +15,8 @@ public sealed class FigureCheck : ICheck
             return figure.Pictures is null
                 ? []
                 : [.. from part in figure.Parts
-                      from slot in part.Slots
-                      where pack.FindPicture(figure.Pictures + slot) is null
-                      select new Problem(file, part.Name, $"there is no picture {figure.Pictures + slot}")];
+                      where part.Slots.Count > 0 && part.Slots.All(slot => pack.FindPicture(figure.Pictures + slot) is null)
+                      select new Problem(file, part.Name, $"there is no picture {figure.Pictures + part.Slots[0]}")];
         }
         catch (ContentException e)
         {

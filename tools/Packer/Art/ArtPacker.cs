@@ -1,0 +1,83 @@
+using System.Collections.Concurrent;
+using System.IO.Compression;
+using Vellumbra.Content;
+
+namespace Vellumbra.Packer.Art;
+
+/// <summary>Draws the sheets of the art folder, each only when it has changed, and packs them into pages.</summary>
+public sealed class ArtPacker(string artFolder, PackCache cache)
+{
+    private readonly (string Name, string Xml, string Key)[] sheets =
+        [.. from path in Directory.Exists(artFolder) ? Directory.GetFiles(artFolder, "*.svg", SearchOption.AllDirectories) : []
+            let name = Path.GetRelativePath(artFolder, path).Replace('\\', '/')
+            orderby name.Contains('/'), name
+            let xml = File.ReadAllText(path)
+            select (name, xml, PackCache.Key(name, xml))];
+
+    public IEnumerable<string> Keys => sheets.Select(sheet => sheet.Key);
+
+    public IReadOnlyList<Problem> Write(ZipArchive archive)
+    {
+        var problems = new ConcurrentBag<Problem>();
+        var sprites = new Sprite[sheets.Length][];
+        Parallel.For(0, sheets.Length, i => sprites[i] = Draw(sheets[i].Name, sheets[i].Xml, sheets[i].Key, problems));
+        foreach (var same in sprites.SelectMany(all => all).GroupBy(sprite => sprite.Name).Where(same => same.Count() > 1))
+        {
+            problems.Add(new Problem("art", same.Key, "two sprites have this name"));
+        }
+
+        if (problems.IsEmpty)
+        {
+            Write(new Atlas(sheets.Index().GroupBy(sheet => Path.GetDirectoryName(sheet.Item.Name), sheet => sprites[sheet.Index]).Select(bundle => bundle.SelectMany(all => all))), archive);
+        }
+
+        return [.. problems.OrderBy(problem => problem.File, StringComparer.Ordinal).ThenBy(problem => problem.Place, StringComparer.Ordinal)];
+    }
+
+    /// <summary>Pixels are stored as they are: the game starts sooner.</summary>
+    private static void Write(Atlas atlas, ZipArchive archive)
+    {
+        using (var index = archive.CreateEntry(PictureIndex.EntryName).Open())
+        {
+            index.Write(PictureIndex.Write(atlas.PageSizes, atlas.Pictures));
+        }
+
+        var pages = Enumerable.Range(0, atlas.PageSizes.Count).AsParallel().AsOrdered().Select(page => atlas.Levels(page).ToArray()).ToArray();
+        foreach (var (page, levels) in pages.Index())
+        {
+            foreach (var (level, pixels) in levels.Index())
+            {
+                using var entry = archive.CreateEntry(PictureIndex.PageEntry(page, level), CompressionLevel.NoCompression).Open();
+                entry.Write(pixels);
+            }
+        }
+    }
+
+    private Sprite[] Draw(string name, string xml, string key, ConcurrentBag<Problem> problems)
+    {
+        string? drawn = cache.Get(key, stream =>
+        {
+            var (sprites, wrong) = Sheet.Draw("art/" + name, name[..(name.LastIndexOf('/') + 1)], xml);
+            using var writer = new BinaryWriter(stream);
+            writer.Write(sprites.Count);
+            foreach (var sprite in sprites)
+            {
+                sprite.Write(writer);
+            }
+
+            foreach (var problem in wrong)
+            {
+                problems.Add(problem);
+            }
+
+            return wrong.Count == 0;
+        });
+        if (drawn is null)
+        {
+            return [];
+        }
+
+        using var reader = new BinaryReader(File.OpenRead(drawn));
+        return [.. Enumerable.Range(0, reader.ReadInt32()).Select(_ => Sprite.Read(reader))];
+    }
+}

@@ -1,0 +1,69 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Vellumbra.Packer;
+
+/// <summary>What was drawn and rendered before, one file each, by a key made from everything it came from. Files that the last run had no use for are thrown away.</summary>
+public sealed class PackCache(string folder)
+{
+    /// <summary>A changed packer may draw differently.</summary>
+    private static readonly byte[] Version = typeof(PackCache).Module.ModuleVersionId.ToByteArray();
+
+    private readonly HashSet<string> used = [];
+
+    public static string Key(params IEnumerable<string> sources)
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        hash.AppendData(Version);
+        foreach (string source in sources)
+        {
+            hash.AppendData(Encoding.UTF8.GetBytes(source));
+            hash.AppendData([0]);
+        }
+
+        return Convert.ToHexStringLower(hash.GetHashAndReset()[..16]);
+    }
+
+    /// <summary>The path of the file for <paramref name="key"/>, written first where it is missing; null if <paramref name="write"/> says that it failed.</summary>
+    public string? Get(string key, Func<Stream, bool> write)
+    {
+        string file = Path.Combine(folder, key);
+        lock (used)
+        {
+            used.Add(file);
+        }
+
+        if (File.Exists(file))
+        {
+            return file;
+        }
+
+        Directory.CreateDirectory(folder);
+        string unfinished = file + ".new";
+        bool written;
+        using (var stream = File.Create(unfinished))
+        {
+            written = write(stream);
+        }
+
+        if (!written)
+        {
+            File.Delete(unfinished);
+            return null;
+        }
+
+        File.Move(unfinished, file, overwrite: true);
+        return file;
+    }
+
+    /// <summary>Spares these as well: the parts of something that was found whole.</summary>
+    public void Keep(IEnumerable<string> keys) => used.UnionWith(keys.Select(key => Path.Combine(folder, key)));
+
+    public void RemoveUnused()
+    {
+        foreach (string file in Directory.GetFiles(folder).Where(file => !used.Contains(file)))
+        {
+            File.Delete(file);
+        }
+    }
+}
