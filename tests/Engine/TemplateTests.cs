@@ -10,12 +10,14 @@ public class TemplateTests : EngineFixture
     private const string Styles = """
         <Styles>
           <Button name="BigButton" size="400,110" bottom="50"><Label name="Caption" font="title"/></Button>
+          <Node name="Boxed"><Node name="Outer"><Node name="Slot" slot="true"/></Node></Node>
         </Styles>
         """;
 
     private const string DialogFile = """
         <Screen name="Dialog" class="Dialog" size="1000,560" Extra="Caption,TitleText" in="Main">
           <Label name="TitleText" top="44" size="800,60" text="Hello"/>
+          <Boxed name="Box"><Label name="Inside"/></Boxed>
           <BigButton name="Button" Caption.text="Ok" click="Close; Say(TitleText, 3); Keeper.Say"/>
           <Toggle name="Tab" value="true" change="Keeper.Turn(Dialog, $value)"/>
           <Node name="Row"><Memory gold="12" place="0.5,1" kind="shrink"/></Node>
@@ -37,6 +39,7 @@ public class TemplateTests : EngineFixture
         Assert.Equal((new Vector2(0, -175), new Vector2(400, 110)), (dialog.Button.Object.LocalPosition, dialog.Button.Size));
         Assert.Equal(["Ok", "Hello"], dialog.Extra.Select(label => label.Text));
         Assert.Null(dialog.CancelButton);
+        Assert.Equal("Slot", screen.Find("Inside")!.Parent!.Name);
         var memory = dialog.Row.Get<Memory>()!;
         Assert.Equal((12, new Vector2(0.5f, 1), Text.Overflow.Shrink), (memory.Gold, memory.Place, memory.Kind));
 

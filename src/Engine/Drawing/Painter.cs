@@ -45,6 +45,7 @@ public sealed class Painter(Engine engine)
         }
 
         list.View = Matrix3x2.Identity;
+        engine.Canvas.Draw(drawn => Draw(drawn, list), list);
         list.PopClip();
     }
 

@@ -27,12 +27,6 @@ public enum Key
     X,
 }
 
-/// <summary>Text that other programs share. The window puts the system's own in its place.</summary>
-public class Clipboard
-{
-    public virtual string Text { get; set; } = "";
-}
-
 /// <summary>
 /// What the player does with mouse and keyboard, as the window reports it or a test says it; points are canvas units. What is
 /// reported takes effect in the next step.
@@ -79,8 +73,6 @@ public sealed class Input(Engine engine)
 
     /// <summary>True from the first key until the mouse moves: the focus and the key caps show.</summary>
     public bool ShowsKeys { get; private set; }
-
-    public Clipboard Clipboard { get; set; } = new();
 
     public void PointerMove(Vector2 point) => events.Enqueue(() => Move(point));
 

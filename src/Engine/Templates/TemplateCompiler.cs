@@ -13,7 +13,7 @@ internal sealed partial class TemplateCompiler(TemplateLibrary library)
     private const int DeepestNesting = 100;
 
     private static readonly HashSet<string> NodeAttributes =
-        ["name", "class", "tag", "layer", "active", "in", "at", "left", "top", "right", "bottom", "size", "scale", "rotation"];
+        ["name", "class", "tag", "layer", "active", "in", "slot", "at", "left", "top", "right", "bottom", "size", "scale", "rotation"];
 
     private readonly List<string> problems = [];
     private int nesting;
@@ -78,9 +78,13 @@ internal sealed partial class TemplateCompiler(TemplateLibrary library)
             }
         }
 
-        expanded.Children.AddRange(element.Children);
+        (Slot(expanded) ?? expanded).Children.AddRange(element.Children);
         return expanded;
     }
+
+    /// <summary>Where a style wants the children of those who use it.</summary>
+    private static Element? Slot(Element element) =>
+        element["slot"] == "true" ? element : element.Children.Select(Slot).FirstOrDefault(found => found != null);
 
     private PlannedNode Plan(Element element, PlannedNode? parent, Space? space, int layer)
     {

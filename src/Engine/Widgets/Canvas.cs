@@ -42,7 +42,8 @@ public sealed class Canvas(Engine engine)
     }
 
     /// <summary>Puts what shows now into the list, the hindmost first.</summary>
-    public void Draw(DrawList list)
+    /// <param name="draw">Draws one thing.</param>
+    public void Draw(Action<IDrawn> draw, DrawList list)
     {
         foreach (var panel in Panels())
         {
@@ -51,7 +52,7 @@ public sealed class Canvas(Engine engine)
             {
                 if (drawn is not Widget { Opacity: <= 0 })
                 {
-                    drawn.Draw(list);
+                    draw(drawn);
                 }
             }
 

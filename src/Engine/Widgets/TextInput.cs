@@ -160,7 +160,7 @@ public sealed class TextInput : Widget
                 (selectedFrom, caret) = (0, text.Length);
                 return true;
             case Key.C or Key.X when control:
-                Engine.Input.Clipboard.Text = text[Selection.From..Selection.To];
+                Platform.Current.Clipboard = text[Selection.From..Selection.To];
                 if (key == Key.X)
                 {
                     DeleteSelection();
@@ -168,7 +168,7 @@ public sealed class TextInput : Widget
 
                 return true;
             case Key.V when control:
-                Typed(Engine.Input.Clipboard.Text);
+                Typed(Platform.Current.Clipboard);
                 return true;
             case Key.Enter when Submit != null:
                 Submit();

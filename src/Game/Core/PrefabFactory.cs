@@ -121,6 +121,10 @@ public class PrefabFactory : Single<PrefabFactory>, IManager
     /// <summary>The flags that a guild can choose from.</summary>
     public IReadOnlyList<Picture> TempGuildFlags => Pictures("guild_flags/");
 
+    /// <summary>One of the templates whose names begin with "Tombstone".</summary>
+    public Template GetRandomTombstonePrefab() =>
+        Engine.Templates.Find(Chance.Show.Pick([.. Engine.Templates.Names.Where(name => name.StartsWith("Tombstone", StringComparison.Ordinal))]));
+
     private Picture? Find(string name) => Engine.Content?.FindPicture(name);
 
     private Picture Need(string name) => Find(name) ?? throw new ContentException($"The game's content has no picture \"{name}\".");

@@ -1,60 +1,9 @@
-using Vellumbra.Sound;
-
 namespace Vellumbra.UI;
 
-/// <summary>What screens, levels, units and effects all do with scene objects.</summary>
+/// <summary>Battle rules that many skill effects share.</summary>
 public static partial class SceneObjectUtils
 {
-    /// <summary>An object of the template at the place. From its pool it comes switched off: fill it, then activate it.</summary>
-    public static SceneObject Spawn(Template template, Vector2 position, bool pooled)
-    {
-        var made = pooled ? Engine.Current.Pools.Take(template) : template.Build();
-        made.Position = position;
-        return made;
-    }
-
-    /// <summary>The same, turned to the target.</summary>
-    public static SceneObject SpawnFacing(Template template, Vector2 position, SceneObject target)
-    {
-        var made = Spawn(template, position, true);
-        FaceTowards(made, target);
-        return made;
-    }
-
-    /// <summary>Turns the object's right side to the target.</summary>
-    public static void FaceTowards(SceneObject one, SceneObject target)
-    {
-        var way = target.Position - one.Position;
-        one.Rotation = MathF.Atan2(way.Y, way.X) * 57.29578f;
-    }
-
-    /// <summary>An object of the template below the parent, on its layer.</summary>
-    public static SceneObject AddChild(SceneObject parent, Template template, bool active) => AddChild(parent, template, -1, active);
-
-    /// <param name="parent">Gets the new object as its last child.</param>
-    /// <param name="template">What to make.</param>
-    /// <param name="layer">-1 for the parent's; one that does not exist leaves the template's.</param>
-    /// <param name="active">Switch it on at once.</param>
-    public static SceneObject AddChild(SceneObject parent, Template template, int layer, bool active) =>
-        AttachChild(parent, Engine.Current.Pools.Take(template), layer, active);
-
-    /// <summary>Hangs the object on the parent, with its place, turn and scale put back.</summary>
-    public static SceneObject AttachChild(SceneObject? parent, SceneObject child, int layer, bool active)
-    {
-        if (parent != null)
-        {
-            child.SetParent(parent);
-            child.Layer = layer switch
-            {
-                -1 => parent.Layer,
-                >= 0 and < 32 => layer,
-                _ => child.Layer,
-            };
-        }
-
-        child.Active = active;
-        return child;
-    }
+    private const float TombstoneSeconds = 10;
 
     /// <summary>What the buffs of the kind on the unit add up to: 0.2 is a fifth more.</summary>
     public static float GetBonusEffect(SceneObject? unit, BuffType kind) =>
@@ -111,17 +60,66 @@ public static partial class SceneObjectUtils
         }
     }
 
-    /// <summary>Plays the clip once at the object, unless the player has switched sounds off.</summary>
-    public static void PlaySound(SceneObject place, string? clip, float volume)
+    /// <summary>Takes the battle's objects away.</summary>
+    /// <param name="full">Also the heroes, the player's own creeps and the zones that follow their target.</param>
+    public static void CleanUpBattlefield(bool full)
     {
-        if (clip != null && GameSettings.Instance.SoundEffectsEnabled)
+        Clear("Boss");
+        Clear("Creep", one => full || one.Layer != TeamLayers.GetUnitLayer(UnitSide.Player));
+        Clear("Clone");
+        Clear("MainBase");
+        if (full)
         {
-            place.Get<SoundSource>()?.Play(clip, volume);
+            Engine.Current.One<HeroManager>()?.HeroMap.Clear();
+            Clear("Hero");
         }
+
+        Clear("Projectile", one => full || one.Get<ZoneAoe>() is not { Owner: UnitSide.Player, ShouldTrackTarget: true });
+        foreach (var pickup in Engine.Current.Scene.WithTag("PickUpItem"))
+        {
+            var chance = GameStats.GetVipPerkValue(VipPerk.AutoChestPickupChance, GameDefinitions.GetVipLevel());
+            if (chance > Chance.Game.DoubleValue && pickup.Get<TouchToCollectScript>() is { } chest)
+            {
+                chest.DoCollect(true);
+            }
+            else
+            {
+                Engine.Current.Pools.Return(pickup);
+            }
+        }
+
+        Clear("FloatingText");
+        Clear("FloatingCoin");
+        Clear("Tombstone");
     }
 
-    /// <summary>Told of every unit that has just come onto the battlefield.</summary>
+    /// <summary>Leaves a tombstone where a unit fell. It goes by itself.</summary>
+    public static SceneObject SpawnTombstone(Vector2 position)
+    {
+        var stone = Spawn(PrefabFactory.Instance.GetRandomTombstonePrefab(), position);
+        var pictures = stone.GetAllBelow<Drawing.SpriteView>(true);
+        SetAlpha(1);
+        stone.Active = true;
+        Tween.MoveInScene(stone, stone.Position + new Vector2(0, 0.5f), 0.25f).Eased(Ease.InBounce);
+        Tween.Value(stone, 1, 0, 1, SetAlpha).Delay(0.25f + TombstoneSeconds).Then(() => stone.Engine.Pools.Return(stone));
+        return stone;
+
+        void SetAlpha(float alpha) => pictures.ForEach(picture => picture.Colour = picture.Colour.WithAlpha(alpha));
+    }
+
+    /// <summary>The level managers tell it of every unit that has just entered a battle. Nothing needs to follow from that.</summary>
     public static void OnUnitSpawned(SceneObject unit)
     {
+    }
+
+    private static void Clear(string tag, Predicate<SceneObject>? which = null)
+    {
+        foreach (var one in Engine.Current.Scene.WithTag(tag))
+        {
+            if (which?.Invoke(one) != false)
+            {
+                one.Engine.Pools.Return(one);
+            }
+        }
     }
 }

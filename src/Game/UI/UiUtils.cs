@@ -1,32 +1,80 @@
+using System.Text;
+using System.Text.RegularExpressions;
+
 namespace Vellumbra.UI;
 
-/// <summary>Numbers, names and colours as the interface writes them.</summary>
+/// <summary>How the game writes numbers, names and comparisons, and what else nearly every screen needs.</summary>
 public static partial class UiUtils
 {
-    public static string GetColorHex(EquipmentCategory category) => category switch
+    private static readonly (int Value, string Letters)[] RomanLetters =
+    [
+        (1000, "M"), (900, "CM"), (500, "D"), (400, "CD"), (100, "C"), (90, "XC"), (50, "L"), (40, "XL"), (10, "X"), (9, "IX"), (5, "V"), (4, "IV"), (1, "I"),
+    ];
+
+    /// <summary>The suffix for each power of 1000.</summary>
+    public static IReadOnlyDictionary<int, string> NumberSuffixes { get; } = new[]
     {
-        EquipmentCategory.Basic => "878787",
-        EquipmentCategory.Armored => "47C5FF",
-        EquipmentCategory.Tank => "1e5dfc",
-        EquipmentCategory.Nuker => "ff2e2e",
-        EquipmentCategory.Trickster => "fa6bff",
-        EquipmentCategory.Assasinator => "8f2f2f",
-        EquipmentCategory.Mystic => "7040ff",
-        EquipmentCategory.Comfort => "fcfc7e",
-        EquipmentCategory.MeatSack => "97ff91",
-        EquipmentCategory.RelentlessNightmares => "721be3",
-        EquipmentCategory.RagingCrux => "e3be1b",
-        EquipmentCategory.ForestKeeper => "9aec6f",
-        EquipmentCategory.Challenger => "eb34b1",
-        EquipmentCategory.ScarletKnight => "FF5733",
-        EquipmentCategory.GlacialMight => "9BF2F9",
-        EquipmentCategory.BattleScarredVeteran => "7F59FF",
-        _ => "000000",
-    };
+        "", "K", "M", "B", "T", "Q", "QT", "ST", "S", "O", "N", "D", "UD", "DD", "TD", "QTD", "QD", "SD", "SPD", "OD", "ND",
+    }.Index().ToDictionary(pair => pair.Index, pair => pair.Item);
 
-    public static string ColorizeText(string text, EquipmentCategory category) => $"[{GetColorHex(category)}]{text}[-]";
+    /// <summary>Shorter from 1000 on: 1500 is "1.50K".</summary>
+    public static string AbbreviateNumber(double value, int decimals = 2)
+    {
+        if (!double.IsFinite(value))
+        {
+            return "0";
+        }
 
-    public static string ColoredName(EquipmentCategory category) => ColorizeText(category.ToString(), category);
+        var shown = Math.Floor(value) + 0;
+        var power = 0;
+        for (var next = shown / 1000; next >= 1 && power < NumberSuffixes.Count - 1; next /= 1000)
+        {
+            (shown, power) = (next, power + 1);
+        }
 
-    public static string WhiteOrGreyText(string text, bool white) => $"[{(white ? "FFFFFF" : "808080")}]{text}[-]";
+        return power == 0 ? shown.ToString() : shown.ToString("N" + decimals) + NumberSuffixes[power];
+    }
+
+    /// <summary>The new value with the difference to the old one in green or red; nothing when they are equal.</summary>
+    public static string FormatStatChange(double newValue, double oldValue, bool asPercentages = false, bool changeOnly = false)
+    {
+        var difference = newValue - oldValue;
+        if (difference == 0)
+        {
+            return "";
+        }
+
+        var change = Write(difference);
+        return changeOnly ? change : $"{Write(newValue)}[{(difference > 0 ? "00FF00" : difference < 0 ? "FF0000" : "FFFFFF")}]({(difference > 0 ? "+" : "")}{change})";
+
+        string Write(double value) => asPercentages ? $"{value:P0}" : AbbreviateNumber(value);
+    }
+
+    public static string ToRoman(int number)
+    {
+        if (number is < 0 or >= 4000)
+        {
+            throw new ArgumentOutOfRangeException(nameof(number), "insert value betwheen 1 and 3999");
+        }
+
+        var text = new StringBuilder();
+        foreach (var (value, letters) in RomanLetters)
+        {
+            for (; number >= value; number -= value)
+            {
+                text.Append(letters);
+            }
+        }
+
+        return text.ToString();
+    }
+
+    /// <summary>"TotalGoldEarned" as words.</summary>
+    public static string SplitCamelCase(string identifier) => WordEnd().Replace(CapitalsEnd().Replace(identifier, "$1 $2"), "$1 $2");
+
+    [GeneratedRegex(@"(\P{Ll})(\P{Ll}\p{Ll})")]
+    private static partial Regex CapitalsEnd();
+
+    [GeneratedRegex(@"(\p{Ll})(\P{Ll})")]
+    private static partial Regex WordEnd();
 }

@@ -1,0 +1,27 @@
+namespace Vellumbra;
+
+/// <summary>
+/// What a game asks of the computer it runs on. This one serves a game without a window; the window puts its own in place
+/// with <see cref="Engine.SetOwn{T}"/>.
+/// </summary>
+public class Platform
+{
+    public static Platform Current => Engine.Current.Own<Platform>();
+
+    /// <summary>Text that other programs share.</summary>
+    public virtual string Clipboard { get; set; } = "";
+
+    /// <summary>Can the game server be reached? The game brings its own.</summary>
+    public virtual bool IsConnected => true;
+
+    public bool HasQuit { get; private set; }
+
+    /// <summary>What the window shows, as PNG; none without a window.</summary>
+    public virtual byte[]? TakePicture() => null;
+
+    /// <summary>Ends the program after the present step.</summary>
+    public virtual void Quit() => HasQuit = true;
+
+    /// <summary>Makes a web address shorter; may answer on any thread, or with nothing.</summary>
+    public virtual Task<string?> Shorten(string address) => Task.FromResult<string?>(address);
+}

@@ -1,0 +1,60 @@
+namespace Vellumbra.UI;
+
+/// <summary>Lets the player tick any of an enumeration's values. Closing it is the answer.</summary>
+public sealed class EnumSelectDialog : Popup<EnumSelectDialog>
+{
+    private IReadOnlySet<object> selected = new HashSet<object>();
+    private Action? closeCallback;
+
+    public Label TitleLabel { get; set; }
+
+    public Table OptionTable { get; set; }
+
+    public Template OptionPrefab { get; set; }
+
+    public ScrollView ScrollView { get; set; }
+
+    /// <param name="closed">Runs after the dialog has closed; it asks for <see cref="GetCheckedOptions{T}"/>.</param>
+    /// <param name="notSelectable">Values that are not offered.</param>
+    public void Show<T>(IEnumerable<T>? selected, Action? closed, IReadOnlySet<T>? notSelectable = null) where T : struct, Enum
+    {
+        TitleLabel.Text = typeof(T).Name;
+        this.selected = (selected ?? []).Cast<object>().ToHashSet();
+        closeCallback = closed;
+        Open();
+        SetOptions(notSelectable);
+    }
+
+    public void SetOptions<T>(IReadOnlySet<T>? notSelectable) where T : struct, Enum
+    {
+        SceneObjectUtils.ClearChildren(OptionTable.Object);
+        foreach (var value in Enum.GetValues<T>().Order())
+        {
+            if (notSelectable?.Contains(value) != true)
+            {
+                SceneObjectUtils.AddChild(OptionTable.Object, OptionPrefab).Get<SelectToggleItem>()!
+                    .Set(UiUtils.ColoredEnumName(value), selected.Contains(value)).SetScrollView(ScrollView);
+            }
+        }
+
+        OptionTable.Reposition();
+        ScrollView.ResetPosition();
+    }
+
+    /// <summary>The ticked values, also after the dialog has closed.</summary>
+    public HashSet<T> GetCheckedOptions<T>() where T : struct, Enum => [.. Options()
+        .Where(option => option.IsChecked())
+        .Select(option => Enum.GetValues<T>().Single(value => option.OptionLabel.Text.Contains(value.ToString(), StringComparison.Ordinal)))];
+
+    public void SelectAll() => Options().ForEach(option => option.OptionToggle.Value = true);
+
+    public void SelectNone() => Options().ForEach(option => option.OptionToggle.Value = false);
+
+    public override void Close()
+    {
+        Hide();
+        closeCallback?.Invoke();
+    }
+
+    private List<SelectToggleItem> Options() => OptionTable.Object.GetAllBelow<SelectToggleItem>(true);
+}

@@ -1,0 +1,16 @@
+namespace Vellumbra.UI;
+
+/// <summary>
+/// Makes the player wait. Whoever shows it closes it on every path, errors included; one closing ends it, however many have
+/// shown it.
+/// </summary>
+public sealed class FullScreenLoadDialog : Popup<FullScreenLoadDialog>
+{
+    public Label LoadingLabel { get; set; }
+
+    public FullScreenLoadDialog Show(string text)
+    {
+        LoadingLabel.Text = text;
+        return Open();
+    }
+}

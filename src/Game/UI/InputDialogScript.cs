@@ -1,0 +1,102 @@
+namespace Vellumbra.UI;
+
+/// <summary>Asks for a name, a code or a quantity.</summary>
+public sealed class InputDialogScript : Popup<InputDialogScript>
+{
+    public Button Button { get; set; }
+
+    public Label ButtonText { get; set; }
+
+    public Label TitleText { get; set; }
+
+    public TextInput InputBox { get; set; }
+
+    public Button? CancelButton { get; set; }
+
+    public Grid ButtonGrid { get; set; }
+
+    public int MinLength { get; private set; }
+
+    public Action<string>? Callback { get; private set; }
+
+    /// <summary>Returns what is wrong with a text, or nothing.</summary>
+    public Func<string, string?>? Validator { get; private set; }
+
+    public InputDialogScript Show(string text, Action<string>? callback)
+    {
+        Callback = callback;
+        InputBox.Filter = TextFilter.Alphanumeric;
+        InputBox.SelectAllOnFocus = true;
+        InputBox.Value = text;
+        ButtonText.Text = "Accept";
+        TitleText.Text = "Input";
+        Validator = null;
+        MinLength = 4;
+        CancelButton?.Object.Active = false;
+        ButtonGrid.Reposition();
+        Open();
+        InputBox.Select();
+        return this;
+    }
+
+    public InputDialogScript SetTitle(string title)
+    {
+        TitleText.Text = title;
+        return this;
+    }
+
+    public InputDialogScript SetValidator(Func<string, string?> validator)
+    {
+        Validator = validator;
+        return this;
+    }
+
+    public InputDialogScript SetMinLength(int length)
+    {
+        MinLength = length;
+        return this;
+    }
+
+    /// <summary>For a whole number. It may still be too large for one: the caller keeps the old number then.</summary>
+    public InputDialogScript SetIntegerInput()
+    {
+        InputBox.Filter = TextFilter.Integer;
+        return SetMinLength(1);
+    }
+
+    public InputDialogScript ShowCancelButton()
+    {
+        CancelButton?.Object.Active = true;
+        ButtonGrid.Reposition();
+        return this;
+    }
+
+    /// <summary>Hands the text over and closes, unless the callback asks for another text; tells what is wrong with it otherwise.</summary>
+    public void Accept()
+    {
+        var text = InputBox.Value;
+        if (text.Length < MinLength)
+        {
+            OkayDialog.Instance.Show($"Must be at least {MinLength} characters.");
+        }
+        else if (Validator?.Invoke(text) is { } problem && !string.IsNullOrWhiteSpace(problem))
+        {
+            OkayDialog.Instance.Show(problem);
+        }
+        else
+        {
+            var before = Openings;
+            Callback?.Invoke(text);
+            if (Openings == before)
+            {
+                Close();
+            }
+        }
+    }
+
+    public override void Close()
+    {
+        Hide();
+        Callback = null;
+    }
+}

@@ -1,0 +1,113 @@
+namespace Vellumbra.UI;
+
+/// <summary>
+/// A player in a list: face, name and up to five values under small headings. <see cref="Set"/> clears what the row showed
+/// before; the rest is chained after it.
+/// </summary>
+public sealed class LineItemSummaryScript : Component
+{
+    private Action? click;
+
+    public Label NameLabel { get; set; }
+
+    public Widget WidgetPlaceholder { get; set; }
+
+    public DragScroll? DragScrollView { get; set; }
+
+    // Each value hangs below its heading and hides with it.
+    public Label Slot1HeaderLabel { get; set; }
+
+    public Label Slot2HeaderLabel { get; set; }
+
+    public Label Slot3HeaderLabel { get; set; }
+
+    public Label Slot4HeaderLabel { get; set; }
+
+    public Label Slot5HeaderLabel { get; set; }
+
+    public Label Slot1ValueLabel { get; set; }
+
+    public Label Slot2ValueLabel { get; set; }
+
+    public Label Slot3ValueLabel { get; set; }
+
+    public Label Slot4ValueLabel { get; set; }
+
+    public Label Slot5ValueLabel { get; set; }
+
+    public Widget InnerBG { get; set; }
+
+    public Widget Border { get; set; }
+
+    public LineItemSummaryScript Set(string name)
+    {
+        SceneObjectUtils.ClearChildren(WidgetPlaceholder.Object);
+        NameLabel.Text = Text.Markup.Literal(name);
+        foreach (var header in new[] { Slot1HeaderLabel, Slot2HeaderLabel, Slot3HeaderLabel, Slot4HeaderLabel, Slot5HeaderLabel })
+        {
+            header.Object.Active = false;
+        }
+
+        click = null;
+        return SetDefaultStyle();
+    }
+
+    public LineItemSummaryScript SetScrollView(ScrollView scrollView)
+    {
+        Object.GetAbove<ClipPanel>()?.Depth = scrollView.Depth;
+        DragScrollView?.ScrollView = scrollView;
+        return this;
+    }
+
+    public LineItemSummaryScript SetAvatar(PlayerInfo player)
+    {
+        UiUtils.CreateCharacterPreview(WidgetPlaceholder, player.AvatarBodyParts, player.AvatarEquipment, 0.4f, player.AvatarHideHelmet);
+        return this;
+    }
+
+    public LineItemSummaryScript SetSlot1(string header, string value) => SetSlot(Slot1HeaderLabel, Slot1ValueLabel, header, value);
+
+    public LineItemSummaryScript SetSlot3(string header, string value) => SetSlot(Slot3HeaderLabel, Slot3ValueLabel, header, value);
+
+    public LineItemSummaryScript SetSlot4(string header, string value) => SetSlot(Slot4HeaderLabel, Slot4ValueLabel, header, value);
+
+    public LineItemSummaryScript SetSlot5(string header, string value) => SetSlot(Slot5HeaderLabel, Slot5ValueLabel, header, value);
+
+    public LineItemSummaryScript SetClickAction(Action action)
+    {
+        click = action;
+        return this;
+    }
+
+    public void ActionButtonClicked() => click?.Invoke();
+
+    /// <summary>Marks the first three.</summary>
+    public LineItemSummaryScript SetRankStyle(int rank) => rank switch
+    {
+        1 => SetGoldStyle(),
+        2 => SetSilverStyle(),
+        3 => SetBronzeStyle(),
+        _ => SetDefaultStyle(),
+    };
+
+    public LineItemSummaryScript SetDefaultStyle() => SetStyle(new(0.51f, 0.3f, 0.13f), new(0.33f, 0.24f, 0.22f));
+
+    public LineItemSummaryScript SetGoldStyle() => SetStyle(new(0.8f, 0.59f, 0.42f), new(1, 0.63f, 0));
+
+    public LineItemSummaryScript SetSilverStyle() => SetStyle(new(0.81f, 0.75f, 0.7f), new(0.63f, 0.63f, 0.63f));
+
+    public LineItemSummaryScript SetBronzeStyle() => SetStyle(new(0.65f, 0.44f, 0.26f), new(0.6f, 0.24f, 0));
+
+    private LineItemSummaryScript SetSlot(Label headerLabel, Label valueLabel, string header, string value)
+    {
+        headerLabel.Object.Active = true;
+        (headerLabel.Text, valueLabel.Text) = (header, value);
+        return this;
+    }
+
+    private LineItemSummaryScript SetStyle(Colour inner, Colour border)
+    {
+        (InnerBG.Colour, Border.Colour) = (inner, border);
+        return this;
+    }
+}

@@ -1,0 +1,56 @@
+namespace Vellumbra.UI;
+
+/// <summary>Short messages that come and go by themselves, each with its own time.</summary>
+public sealed class TransientNotifcationPopup : Single<TransientNotifcationPopup>
+{
+    private static readonly Vector2 Middle = new(42, 411);
+
+    public Grid NotificationsGrid { get; set; }
+
+    public Template NotificationsPrefab { get; set; }
+
+    /// <summary>Shows six examples in the next frame.</summary>
+    public bool TestNotifications { get; set; }
+
+    /// <param name="displayTime">Seconds between fading in and out.</param>
+    /// <param name="closed">Runs when the message has gone.</param>
+    public TransientNotifcationPopup Show(string text, float displayTime, Action? closed = null)
+    {
+        CreateNotification(text, displayTime, closed);
+        return this;
+    }
+
+    protected override void Started()
+    {
+        Object.LocalPosition = Middle;
+        Object.Active = true;
+        SceneObjectUtils.ClearChildren(NotificationsGrid.Object);
+    }
+
+    protected override void Frame()
+    {
+        if (TestNotifications)
+        {
+            TestNotifications = false;
+            for (var i = 0; i < 6; i++)
+            {
+                Show($"Test Notification {i}/6", i + 2);
+            }
+        }
+    }
+
+    private void CreateNotification(string text, float displayTime, Action? closed)
+    {
+        var notification = SceneObjectUtils.AddChild(NotificationsGrid.Object, NotificationsPrefab).Get<TransientNotificationScript>()!;
+        notification.Set(text, displayTime, () =>
+        {
+            closed?.Invoke();
+            NotificationsGrid.Reposition();
+        });
+        Engine.Post(() =>
+        {
+            notification.Show();
+            NotificationsGrid.Reposition();
+        });
+    }
+}

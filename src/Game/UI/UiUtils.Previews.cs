@@ -1,0 +1,57 @@
+using Vellumbra.Figures;
+
+namespace Vellumbra.UI;
+
+public static partial class UiUtils
+{
+    private const string HumanoidTemplate = "HumanoidTemplate";
+
+    /// <summary>Canvas units that a unit of the battlefield is long on a screen.</summary>
+    private const float FigureScale = 40;
+
+    /// <summary>Shows a character in the widget, one step in front of it.</summary>
+    public static SceneObject CreateCharacterPreview(
+        Widget widget, CharBodyParts? body, CharEquipment? equipment, float scale = 1, bool hideHelmet = false, bool hideBack = false) =>
+        Show(CharacterAppearanceBuilder.BuildUI(body, equipment, widget.Depth + 1, hideHelmet, hideBack), widget.Object, scale);
+
+    /// <param name="depthWidget">The figure stands one step in front of it.</param>
+    /// <param name="portrait">Head and shoulders only.</param>
+    public static SceneObject CreateHeroPreview(
+        SceneObject parent,
+        JobBasedHeroViewModel hero,
+        Widget depthWidget,
+        float scale = 1,
+        bool portrait = false,
+        CharBodyParts? overrideParts = null,
+        bool applyEquippedItems = true) =>
+        Show(HeroFactory.BuildHeroFigure(hero, depthWidget.Depth + 1, portrait, overrideParts, hero.HideHelmet, applyEquippedItems), parent, scale);
+
+    public static SceneObject CreateHeroPreview(Widget widget, JobBasedHeroViewModel hero, float scale = 1) => CreateHeroPreview(widget.Object, hero, widget, scale);
+
+    /// <summary>Shows any player's hero from its record.</summary>
+    public static SceneObject CreateHeroPreview(Widget widget, JobBasedHeroModel hero, string ownerName, float scale = 1) =>
+        CreateHeroPreview(widget, HeroFactory.Instance.Build(hero, ownerName, false, false), scale);
+
+    public static SceneObject CreateCreepPreview(SceneObject parent, Widget depthWidget, int creepId, int level, float scale = 1)
+    {
+        var definition = UnitFactory.Instance.GetCreepModel(creepId) ?? throw new ArgumentException($"There is no creep {creepId}.", nameof(creepId));
+        var unit = UnitFactory.Build(definition);
+        unit.UpgradeLevel = level;
+        return CreateUnitPreview(parent, depthWidget, unit, scale);
+    }
+
+    /// <summary>Bodies that are not human have a size of their own, whatever the scale.</summary>
+    public static SceneObject CreateUnitPreview(SceneObject parent, Widget depthWidget, UnitViewModel unit, float scale = 1)
+    {
+        var isHuman = unit.BodyTemplate?.Name == HumanoidTemplate;
+        return Show(UnitBodyBuilder.BuildUI(unit, depthWidget.Depth + 1), parent, (isHuman ? scale : 1) * unit.SpriteScale);
+    }
+
+    private static SceneObject Show(SceneObject figure, SceneObject parent, float scale)
+    {
+        figure.SetParent(parent);
+        figure.LocalScale = new Vector2(scale * FigureScale);
+        figure.Active = true;
+        return figure;
+    }
+}

@@ -1,0 +1,145 @@
+namespace Vellumbra.UI;
+
+public static partial class UiUtils
+{
+    private const string ReferralAddress = "https://vellumbra.example/join";
+    private const string SharedPicture = "shareimage.png";
+    private const string ThanksForFeedback = "Thank you for your feedback. We will do our best to continue improving!";
+
+    private static readonly TimeSpan ReferralLinkAge = TimeSpan.FromDays(90);
+
+    /// <summary>False after telling the player that there is no connection; closing that message ends the game.</summary>
+    public static bool CheckInternetConnection()
+    {
+        if (Platform.Current.IsConnected)
+        {
+            return true;
+        }
+
+        ShowLast("You do not appear to be connected to the internet. Please check your connection and try again.");
+        return false;
+    }
+
+    /// <summary>The server cannot be reached any more. May be called from any thread.</summary>
+    public static void ShowTerminalConnectionDialog() => Engine.Current.Post(() => ShowLast(
+        "There was an error contacting the server. It may be down for maintainence or your internet connection could be unstable. Please restart to try again.").SetTitle("Error"));
+
+    /// <summary>May be called from any thread.</summary>
+    public static void ShowAccountLockedDialog() =>
+        Engine.Current.Post(() => ShowLast("This account has been suspended. Please contact support.").SetTitle("Error"));
+
+    /// <summary>Asks whether the player likes the game, and those who do for a rating.</summary>
+    public static void AskToRateGame() => YesNoDialog.Instance.Show(
+        "Hi! Thank you for taking the time to play our humble game. Are you enjoying it so far?",
+        AskForRating,
+        () =>
+        {
+            ThankForFeedback();
+            RememberPrompt();
+        });
+
+    /// <summary>There is no store that a desktop game could be rated in.</summary>
+    public static void OpenStorePage()
+    {
+    }
+
+    /// <summary>Puts the text on the clipboard and a picture of the game into its folder, and says so. May be called from any thread.</summary>
+    public static void Share(string text) => Engine.Current.Post(() =>
+    {
+        CopyToClipboard(text);
+        var place = SavePicture();
+        Notify(place == null ? "The text is on your clipboard." : $"The text is on your clipboard, the picture is in {place}");
+    });
+
+    /// <summary>May be called from any thread.</summary>
+    public static void ShareTextOnly(string text) => Engine.Current.Post(() =>
+    {
+        CopyToClipboard(text);
+        Notify("The text is on your clipboard.");
+    });
+
+    /// <summary>Hands over the link with which the player invites others: the one made before, if it isn't too old.</summary>
+    public static void GetReferralLink(Action<string?> onLink)
+    {
+        var settings = GameSettings.Instance;
+        var now = ServerManager.Instance.GetServerNow();
+        if (!string.IsNullOrWhiteSpace(settings.ReferLink) && now - settings.ReferLinkCreationTime < ReferralLinkAge)
+        {
+            onLink(settings.ReferLink);
+            return;
+        }
+
+        CreateShortLinkAsync($"{ReferralAddress}?ref={Uri.EscapeDataString(ServerManager.Instance.PlayerInfo.PlayerId)}", link =>
+        {
+            settings.ReferLink = link;
+            settings.ReferLinkCreationTime = ServerManager.Instance.GetServerNow();
+            GameSettings.Save();
+            onLink(link);
+        });
+    }
+
+    /// <summary>Hands over a short form of the address, or nothing when none could be had. The callback runs in step with the game.</summary>
+    public static void CreateShortLinkAsync(string address, Action<string?> onLink)
+    {
+        var engine = Engine.Current;
+        Platform.Current.Shorten(address).ContinueWith(
+            answer =>
+            {
+                if (answer.IsCanceled)
+                {
+                    MainThreadLog.Error("GetShortLinkAsync was canceled.");
+                }
+                else if (answer.Exception is { } error)
+                {
+                    MainThreadLog.Error("GetShortLinkAsync encountered an error: " + error.GetBaseException().Message);
+                }
+
+                engine.Post(() => onLink(answer.IsCompletedSuccessfully ? answer.Result : null));
+            },
+            TaskScheduler.Default);
+    }
+
+    public static void CopyToClipboard(string text) => Platform.Current.Clipboard = text;
+
+    private static OkayDialog ShowLast(string text)
+    {
+        AppliedBonusHelper.PauseGame();
+        return OkayDialog.Instance.ShowLast(text, Platform.Current.Quit);
+    }
+
+    private static void AskForRating() => MultipleChoiceDialog.Instance
+        .Show("Please take a moment and rate the game.\nWe are a small company, so all feedback is read and greatly appreciated!")
+        .SetTitle("Feedback")
+        .AddButton("Sure!\n(400 Gems)", true, true, () =>
+        {
+            OpenStorePage();
+            CurrencyManager.Instance.AddCurrency(CurrencyType.Crystal, 400, true);
+            RememberPrompt();
+            ThankForFeedback();
+        })
+        .AddButton("No Thanks", true, true, RememberPrompt)
+        .AddButton("Maybe Later", true, true, () => { });
+
+    private static void RememberPrompt()
+    {
+        ServerManager.Instance.PlayerInfo.HasBeenPromptedToRate = true;
+        ServerManager.Instance.SavePlayerInfo(true);
+    }
+
+    private static void ThankForFeedback() => Notify(ThanksForFeedback);
+
+    private static void Notify(string text) => TransientNotifcationPopup.Instance.Show(text, 4);
+
+    /// <summary>Keeps the picture where only the player looks, in place of the last one.</summary>
+    private static string? SavePicture()
+    {
+        if (JsonFileStore.DataFolder is not { } folder || Platform.Current.TakePicture() is not { } picture)
+        {
+            return null;
+        }
+
+        var path = Path.Combine(folder, SharedPicture);
+        File.WriteAllBytes(path, picture);
+        return path;
+    }
+}
