@@ -38,7 +38,7 @@ public sealed class ContentPacker(string contentFolder, string cacheFolder)
 
     private static IEnumerable<ICheck> Checks() =>
         from type in typeof(ICheck).Assembly.GetTypes()
-        where type.IsClass && type.IsAssignableTo(typeof(ICheck))
+        where type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(ICheck))
         orderby type.Name
         select (ICheck)Activator.CreateInstance(type)!;
 

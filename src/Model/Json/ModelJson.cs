@@ -22,12 +22,17 @@ public static class ModelJson
 
     private static JsonSerializerOptions Indented { get; } = Create(indented: true);
 
+    private static JsonSerializerOptions Strict { get; } = new(Options) { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
+
     public static string Write<T>(T value, bool indented = false) => JsonSerializer.Serialize(value, indented ? Indented : Options);
 
     /// <summary>Bad input is refused with the source (a file, an address), the member and the reason.</summary>
     public static T? Read<T>(string json, string? source = null) => Read<T>(json, Options, source);
 
-    internal static T? Read<T>(string json, JsonSerializerOptions options, string? source)
+    /// <summary>For tables that people write: a member that the record does not have is a mistake, too.</summary>
+    public static T? ReadStrictly<T>(string json, string? source = null) => Read<T>(json, Strict, source);
+
+    private static T? Read<T>(string json, JsonSerializerOptions options, string? source)
     {
         try
         {

@@ -1,0 +1,37 @@
+using Vellumbra.Content;
+
+namespace Vellumbra.Packer;
+
+/// <summary>The balance has no key that would stop the game, and names only what exists.</summary>
+public sealed class ConfigurationCheck : TableCheck
+{
+    protected override IEnumerable<Problem> Run(Tables tables, ContentPack pack)
+    {
+        if (tables.Configuration is not { } row)
+        {
+            yield break;
+        }
+
+        foreach (string problem in row.Value.Problems())
+        {
+            yield return row.Problem(problem);
+        }
+
+        var named = (row.Value.ItemIdsInMiscChests ?? [])
+            .Concat(new[] { row.Value.LootTable5v5, row.Value.LootTable9v9 }.SelectMany(table => table?.Values.SelectMany(items => items.Keys) ?? []));
+        foreach (int id in named.Distinct().Where(id => !tables.HasItem(id)))
+        {
+            yield return row.Problem($"there is no item {id}");
+        }
+
+        foreach (var world in tables.Worlds.Where(world => row.Value.HeroCountRequirementByWorldId?.ContainsKey(world.Value.Id) == false))
+        {
+            yield return row.Problem($"{nameof(StatConfiguration.HeroCountRequirementByWorldId)} has no entry for world {world.Value.Id}");
+        }
+
+        if (!pack.Has("tables/configuration/bad-words.txt") || GameExtensions.ParseBadWords(pack.Text("tables/configuration/bad-words.txt")).Count == 0)
+        {
+            yield return new Problem("tables/configuration/bad-words.txt", "file", "it must hold at least one word");
+        }
+    }
+}

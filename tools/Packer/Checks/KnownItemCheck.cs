@@ -1,0 +1,52 @@
+using Vellumbra.Content;
+
+namespace Vellumbra.Packer;
+
+/// <summary>The items that rules ask for by their id exist and are of the kind that the rule counts on.</summary>
+public sealed class KnownItemCheck : TableCheck
+{
+    /// <summary>The rewards of a new player's first logins.</summary>
+    private static readonly int[] LoginBoxes = [600000, 600001, 600006, 600010, 600013, 600015, 600016, 600017];
+
+    private const int GiftedSword = 7235;
+    private const int FirstJob = 6;
+
+    protected override IEnumerable<Problem> Run(Tables tables, ContentPack pack)
+    {
+        if (tables.Items.Count == 0)
+        {
+            yield break;
+        }
+
+        var items = tables.Items.DistinctBy(row => row.Value.Id).ToDictionary(row => row.Value.Id);
+        Problem Missing(int id, string what) => new("tables/item_definitions", $"item {id}", $"it must be {what}");
+
+        foreach (var field in typeof(ItemIds).GetFields())
+        {
+            int id = (int)field.GetRawConstantValue()!;
+            if (!items.TryGetValue(id, out var row) || row.Value is EquipmentItem or RuneItem or MasteryOrbBase)
+            {
+                yield return Missing(id, $"there, and something of which the player holds an amount ({field.Name})");
+            }
+        }
+
+        foreach (int id in LoginBoxes.Where(id => !items.TryGetValue(id, out var row) || !row.Value.IsConsumable))
+        {
+            yield return Missing(id, "a box that the player can open: a login bonus");
+        }
+
+        var firstJob = tables.Jobs.FirstOrDefault(job => job.Value.Id == FirstJob)?.Value;
+        if (!items.TryGetValue(GiftedSword, out var sword) || sword.Value is not EquipmentItem { EquipmentType: EquipmentType.WeaponMelee1H }
+            || firstJob?.UsableEquipmentTypes?.Contains(EquipmentType.WeaponMelee1H) == false)
+        {
+            yield return Missing(GiftedSword, $"a one-handed sword that job {FirstJob} can hold: the tutorial gives it");
+        }
+
+        // "Doubles the speed for 5 tiles."
+        if (items.GetValueOrDefault(ItemIds.POTION_1_ITEM_ID)?.Value is not GameSpeedUpItem { Properties: { } speed }
+            || speed.GetValueOrDefault(GameSpeedUpItem.SPEED_MODIFIER_KEY) != 2 || speed.GetValueOrDefault(GameSpeedUpItem.DURATION_KEY) != 5)
+        {
+            yield return Missing(ItemIds.POTION_1_ITEM_ID, "a speed potion with SpeedModifier 2 and Duration 5, as the tutorial says");
+        }
+    }
+}

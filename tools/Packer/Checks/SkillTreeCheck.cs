@@ -1,0 +1,73 @@
+using Vellumbra.Content;
+
+namespace Vellumbra.Packer;
+
+/// <summary>Every job has both its trees, and what their nodes ask for and improve is there.</summary>
+public sealed class SkillTreeCheck : TableCheck
+{
+    private const int FirstJob = 6;
+
+    /// <summary>From the seventh level on, a mastery node would cost less than nothing.</summary>
+    private const int MasteryLevels = 6;
+
+    protected override IEnumerable<Problem> Run(Tables tables, ContentPack pack) =>
+        tables.SkillTrees.Count + tables.MasteryTrees.Count == 0 ? [] :
+        [
+            .. Missing(tables, tables.SkillTrees, "SkillTree"),
+            .. Missing(tables, tables.MasteryTrees, "MasteryTree"),
+            .. tables.SkillTrees.Concat(tables.MasteryTrees).SelectMany(row => Faults(row.Value).Select(row.Problem)),
+            .. tables.SkillTrees.Where(row => row.Value.JobDefinitionId == FirstJob && !Nodes(row.Value).Any(node => node is ActiveSkillTreeNode { NodeTier: 1 }))
+                .Select(row => row.Problem("the tutorial needs an active skill in the first row")),
+            .. tables.MasteryTrees.SelectMany(row => MasteryFaults(row.Value).Select(row.Problem)),
+        ];
+
+    private static IEnumerable<ISkillTreeNode> Nodes(SkillTree tree) => (tree.SkillNodes ?? []).Values;
+
+    private static IEnumerable<Problem> Missing(Tables tables, IReadOnlyList<Row<SkillTree>> trees, string ending) =>
+        tables.Jobs.Where(job => trees.Count(tree => tree.Value.JobDefinitionId == job.Value.Id) != 1)
+            .Select(job => new Problem("tables/job_skill_definitions", job.Place, $"there must be one {ending} for job {job.Value.Id}"));
+
+    private static IEnumerable<string> Faults(SkillTree tree)
+    {
+        if (tree.SkillNodes is not { Count: > 0 })
+        {
+            yield return "it has no nodes";
+        }
+
+        foreach (var (id, node) in tree.SkillNodes ?? [])
+        {
+            int[] others = [.. node.RequiredNodeIds ?? [], .. node.MutuallyExclusiveNodeIds ?? []];
+            int increments = node switch
+            {
+                ActiveSkillTreeNode { IncrementsByLevel: { } levels } => levels.Length,
+                ActiveSkillUpdateNode update => update.IncrementsByLevel?.Length ?? 0,
+                AutoAttackSkillTreeNode attack => attack.IncrementsByLevel?.Length ?? 0,
+                StatSkillTreeNode stat => stat.IncrementsByLevel?.Length ?? 0,
+                _ => int.MaxValue,
+            };
+            string? fault =
+                node.Id != id ? $"its Id is {node.Id}"
+                : node.NodeTier < 1 || node.NumberOfLevels < 1 ? "it needs a NodeTier and a NumberOfLevels"
+                : others.Any(other => other == id || !tree.SkillNodes!.ContainsKey(other)) ? "it asks for or excludes a node that does not exist"
+                : node is ActiveSkillTreeNode { ActiveSkillModel: null } ? "it has no skill"
+                : node is ActiveSkillReplaceNode replace && !IsSkill(replace.ActiveSkillNodeIdToReplace) ? "the skill it replaces does not exist"
+                : node is ActiveSkillUpdateNode improve && !IsSkill(improve.ActiveSkillNodeId) ? "the skill it improves does not exist"
+                : increments < node.NumberOfLevels ? "it has fewer increments than levels"
+                : null;
+            if (fault is not null)
+            {
+                yield return $"node {id}: {fault}";
+            }
+        }
+
+        bool IsSkill(int id) => tree.SkillNodes!.GetValueOrDefault(id) is ActiveSkillTreeNode;
+    }
+
+    private static IEnumerable<string> MasteryFaults(SkillTree tree)
+    {
+        foreach (var node in Nodes(tree).Where(node => node is not StatSkillTreeNode || node.NumberOfLevels > MasteryLevels))
+        {
+            yield return $"node {node.Id}: a mastery raises a stat, in at most {MasteryLevels} levels";
+        }
+    }
+}
