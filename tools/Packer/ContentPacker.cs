@@ -1,6 +1,7 @@
 using System.IO.Compression;
 using Vellumbra.Content;
 using Vellumbra.Packer.Art;
+using Vellumbra.Packer.Sounds;
 
 namespace Vellumbra.Packer;
 
@@ -46,13 +47,16 @@ public sealed class ContentPacker(string contentFolder, string cacheFolder)
     {
         var cache = new PackCache(cacheFolder);
         var art = new ArtPacker(Path.Combine(contentFolder, "art"), cache);
-        cache.Keep(art.Keys);
+        var sounds = new SoundPacker(Path.Combine(contentFolder, "sounds"), cache);
+        string[] keys = [.. art.Keys, .. sounds.Keys];
+        cache.Keep(keys);
 
         // What takes long to make is kept as a pack of its own; the plain files are added to a copy.
-        string? made = cache.Get(PackCache.Key(art.Keys), stream =>
+        string? made = cache.Get(PackCache.Key(keys), stream =>
         {
             using var archive = new ZipArchive(stream, ZipArchiveMode.Create);
             problems.AddRange(art.Write(archive));
+            problems.AddRange(sounds.Write(archive));
             return problems.Count == 0;
         });
         if (made is null)
