@@ -1,20 +1,214 @@
+using System.Net;
+
 namespace Vellumbra.Server;
 
-/// <summary>The game's clock, and how the player's progress is kept.</summary>
+/// <summary>
+/// How the player's progress is kept, and the game's clock. Managers write their records to local files all the time; the
+/// server gets all of them at once, after the login, every quarter of an hour, and when a screen asks for it.
+/// </summary>
 public partial class ServerManager
 {
+    private static readonly TimeSpan SyncInterval = TimeSpan.FromMinutes(15);
+
+    private readonly Lock syncing = new();
+    private bool hasToldOfFailedSave;
+
     /// <summary>What the server's clock is ahead of this computer's.</summary>
     public TimeSpan ServerTimeOffset { get; private set; }
+
+    /// <summary>When the whole state was last sent.</summary>
+    public DateTime LastSyncTime { get; private set; }
 
     /// <summary>The moment that counts for every rule of the game and every date in a record, in universal time.</summary>
     public DateTime GetServerNow() => Engine.Wall.GetUtcNow().UtcDateTime + ServerTimeOffset;
 
-    /// <summary>Has every manager write its record to the local files.</summary>
-    public void SaveManagersState()
+    /// <summary>The server's clock, or the earliest of all dates when it can't be asked.</summary>
+    public DateTime GetServerTime()
     {
-        foreach (var manager in Engine.Scene.FindAll<IKeepsRecords>(alsoInactive: true).OrderBy(manager => manager.RecordOrder))
+        try
         {
-            manager.SaveRecords();
+            return ExecuteRequest<DateTime>(HttpMethod.Get, $"time");
+        }
+        catch (ServerException e)
+        {
+            MainThreadLog.Error($"GetServerTime failed to get time: {e.Message}");
+            return DateTime.MinValue;
         }
     }
+
+    /// <summary>Sets the game's clock by the server's.</summary>
+    /// <returns>False if that failed; the player has been told and will have to restart.</returns>
+    public bool SyncServerTime()
+    {
+        var before = Engine.Wall.GetUtcNow().UtcDateTime;
+        var time = GetServerTime();
+        if (time == DateTime.MinValue)
+        {
+            return false;
+        }
+
+        ServerTimeOffset = time - before;
+        return true;
+    }
+
+    /// <summary>Saves everything here and sends it to the server.</summary>
+    /// <param name="inBackground">Do not wait for the server's own record, which is looked at first.</param>
+    /// <param name="onComplete">Called when the server has stored all of it.</param>
+    /// <param name="forceSyncFromServer">Have the next login, on whatever device, take the server's records.</param>
+    public void SyncSaveStateToServer(bool inBackground, Action? onComplete, bool forceSyncFromServer)
+    {
+        if (!ManagersInitializer.IsGameReady)
+        {
+            return;
+        }
+
+        SaveManagersState();
+        if (!inBackground)
+        {
+            SyncStateToServerInternal(onComplete, forceSyncFromServer);
+            return;
+        }
+
+        Task.Run(() =>
+        {
+            try
+            {
+                SyncStateToServerInternal(onComplete, forceSyncFromServer);
+            }
+            catch (Exception e)
+            {
+                MainThreadLog.Error(e.Message);
+            }
+        });
+    }
+
+    /// <summary>Sends the local records, unless the server asks for its own to be taken.</summary>
+    public void SyncStateToServerInternal(Action? onComplete, bool forceSyncFromServer)
+    {
+        if (!ManagersInitializer.IsGameReady)
+        {
+            return;
+        }
+
+        var onServer = GetPlayerInfo(localOnly: false);
+        if (string.IsNullOrWhiteSpace(onServer?.PK) || onServer.ForceSyncFromServer)
+        {
+            UiUtils.ShowTerminalConnectionDialog();
+            return;
+        }
+
+        var state = GatherState(forceSyncFromServer);
+        RestRequestAsync(HttpMethod.Put, $"sync/{state.PlayerInfo.PlayerId}", state, response =>
+        {
+            if (response.StatusCode == HttpStatusCode.OK)
+            {
+                onComplete?.Invoke();
+            }
+            else
+            {
+                Log.Error($"The server did not store the game: {response.Content}");
+            }
+        });
+        LastSyncTime = GetServerNow();
+    }
+
+    /// <summary>Sends the local records and waits; for new players and repairs, before the managers are there.</summary>
+    /// <exception cref="ServerException">The server did not take them.</exception>
+    public void SyncStateToServerInternal(bool forceSyncFromServer)
+    {
+        var state = GatherState(forceSyncFromServer);
+        ExecuteRequest(HttpMethod.Put, $"sync/{state.PlayerInfo.PlayerId}", state);
+        LastSyncTime = GetServerNow();
+    }
+
+    public void SyncSaveStateToServerIfDue()
+    {
+        if (GetServerNow() - LastSyncTime > SyncInterval)
+        {
+            SyncSaveStateToServer(inBackground: true, null, forceSyncFromServer: false);
+        }
+    }
+
+    /// <summary>
+    /// Has every manager write its record to the local files, and the player's own with them. One that fails does not keep
+    /// the others from it; the player hears of it once.
+    /// </summary>
+    public void SaveManagersState()
+    {
+        if (!ManagersInitializer.IsGameReady || PlayerInfo.ForceSyncFromServer)
+        {
+            return;
+        }
+
+        lock (syncing)
+        {
+            var managers = Engine.Scene.FindAll<IKeepsRecords>(alsoInactive: true).OrderBy(manager => manager.RecordOrder);
+            foreach (var save in managers.Select(manager => (Action)manager.SaveRecords).Append(() => SavePlayerInfo(localOnly: true)))
+            {
+                try
+                {
+                    save();
+                }
+                catch (Exception e)
+                {
+                    Engine.Report(e);
+                    if (e is IOException or UnauthorizedAccessException && !hasToldOfFailedSave)
+                    {
+                        hasToldOfFailedSave = true;
+                        UiUtils.ShowMessage($"Your progress can't be saved: {e.Message}");
+                    }
+                }
+            }
+        }
+    }
+
+    /// <summary>Minimised: nobody may come back to this game. Shown again: time has passed.</summary>
+    public void HandleApplicationPause(bool paused)
+    {
+        if (!IsLoggedIn)
+        {
+            return;
+        }
+
+        if (paused)
+        {
+            SaveManagersState();
+        }
+        else
+        {
+            SyncSaveStateToServerIfDue();
+        }
+    }
+
+    public void HandleApplicationQuit()
+    {
+        if (IsLoggedIn)
+        {
+            SaveManagersState();
+        }
+    }
+
+    /// <summary>The local files, all of one moment.</summary>
+    private AggregateStateData GatherState(bool forceSyncFromServer)
+    {
+        lock (syncing)
+        {
+            var player = Local<PlayerInfo>();
+            player.ForceSyncFromServer = forceSyncFromServer;
+            return new AggregateStateData
+            {
+                PlayerInfo = player,
+                StateAchievementData = Local<StateAchievementData>(),
+                StateCurrencyData = Local<StateCurrencyData>(),
+                StateHeroData = Local<StateHeroData>(),
+                StateLevelData = Local<StateLevelData>(),
+                StateLootData = Local<StateLootData>(),
+                StateSocialData = Local<StateSocialData>(),
+                StateWorkshopData = Local<StateWorkshopData>(),
+            };
+        }
+    }
+
+    private T Local<T>() where T : class =>
+        JsonFileStore.Load<T>(LoginId, decipher: true) ?? throw new InvalidDataException($"There is no {typeof(T).Name} to send.");
 }

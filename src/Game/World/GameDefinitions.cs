@@ -3,9 +3,11 @@ namespace Vellumbra.World;
 /// <summary>Worlds, zones and dungeons, and the rules that follow from them and from the player's progress.</summary>
 public static partial class GameDefinitions
 {
-    public static List<WorldDefinition> LoadWorldDefinitions(List<ItemBase> items) => throw new NotImplementedException();
+    public static List<WorldDefinition> LoadWorldDefinitions() =>
+        AssetBundleManager.GetDownloadedAssetBundle("world_definitions").ReadAll<WorldDefinition>();
 
-    public static List<DungeonDefinition> LoadDungeonDefinitions() => throw new NotImplementedException();
+    public static List<DungeonDefinition> LoadDungeonDefinitions() =>
+        AssetBundleManager.GetDownloadedAssetBundle("dungeon_definitions").ReadAll<DungeonDefinition>();
 
     public static int GetCollectedStarsForWorld(WorldProgressionData progress) => throw new NotImplementedException();
 

@@ -32,7 +32,9 @@ public class PoolAndTimerTests : EngineFixture
     [InlineData(60, 30)]
     public void ChangesAreSavedSoonButNotEachOfThem(int secondsOfChanges, int savedAt)
     {
-        root.Add<ServerManager>();
+        root.Add<ManagersInitializer>().IsInitialized = true;
+        root.Add<ServerManager>().SetLoginId(null);
+        ServerManager.Instance.SetPlayerInfo(new PlayerInfo { PlayerId = ServerManager.Instance.LoginId, Name = "ANN" });
         root.Add<SaveTimer>();
         var manager = root.Add<Manager>();
         for (var second = 0; manager.SavedAt == null; second++)

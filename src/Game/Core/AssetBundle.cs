@@ -1,0 +1,83 @@
+using System.Collections.Concurrent;
+using System.IO.Compression;
+using System.Runtime.CompilerServices;
+using System.Text.Json;
+using Vellumbra.Content;
+
+namespace Vellumbra.Core;
+
+/// <summary>
+/// The tables of one kind: "world_definitions" is the folder content/tables/world_definitions. Each is read once, shared by
+/// all games that use the bundle, and never changed: whoever must change a definition takes a copy first.
+/// </summary>
+public sealed class AssetBundle
+{
+    private static readonly ConditionalWeakTable<ContentPack, ConcurrentDictionary<string, AssetBundle>> Shipped = [];
+
+    private readonly Dictionary<string, Func<string>> texts;
+    private readonly ConcurrentDictionary<(string, Type), Lazy<object>> read = new();
+
+    private AssetBundle(string name, IEnumerable<(string File, Func<string> Text)> files)
+    {
+        Name = name;
+        texts = files.ToDictionary(file => Path.GetFileNameWithoutExtension(file.File), file => file.Text);
+        TextNames = [.. texts.Keys];
+    }
+
+    public string Name { get; }
+
+    /// <summary>In the bundle's own order, without their endings.</summary>
+    public IReadOnlyList<string> TextNames { get; }
+
+    /// <summary>The bundle that came with the program.</summary>
+    public static AssetBundle Of(ContentPack pack, string name) => Shipped.GetOrCreateValue(pack).GetOrAdd(name, _ =>
+        new AssetBundle(name, pack.Names($"tables/{name}/").Select(file => (file, (Func<string>)(() => pack.Text(file))))));
+
+    /// <summary>A bundle that was downloaded: a zip file of tables.</summary>
+    public static AssetBundle Open(string path)
+    {
+        using var zip = ZipFile.OpenRead(path);
+        return new AssetBundle(Path.GetFileName(path), [.. zip.Entries.Select(entry =>
+        {
+            using var reader = new StreamReader(entry.Open());
+            var text = reader.ReadToEnd();
+            return (entry.FullName, (Func<string>)(() => text));
+        })]);
+    }
+
+    public string Text(string name) => texts.TryGetValue(name, out var text)
+        ? text()
+        : throw new ContentException($"The game's content has no table \"{Name}/{name}\".");
+
+    /// <exception cref="ContentException">The table is missing or not what it should be.</exception>
+    public T Read<T>(string name) where T : class
+    {
+        try
+        {
+            return (T)read.GetOrAdd((name, typeof(T)), _ => new Lazy<object>(() => ModelJson.Read<T>(Text(name), $"{Name}/{name}") ?? throw new JsonException($"{Name}/{name} is empty."))).Value;
+        }
+        catch (JsonException e)
+        {
+            throw new ContentException($"The game's content is damaged: {e.Message}", e);
+        }
+    }
+
+    /// <summary>Every table whose name ends so, one record each. One that can't be read is logged and left out.</summary>
+    public List<T> ReadAll<T>(string ending = "") where T : class
+    {
+        var records = new List<T>();
+        foreach (var name in TextNames.Where(name => name.EndsWith(ending, StringComparison.Ordinal)))
+        {
+            try
+            {
+                records.Add(Read<T>(name));
+            }
+            catch (ContentException e)
+            {
+                MainThreadLog.Error($"Error Deserializing: {name} {e.Message}");
+            }
+        }
+
+        return records;
+    }
+}

@@ -1,0 +1,53 @@
+namespace Vellumbra.Server;
+
+/// <summary>The tables that say what there is in the game. They are read once and shared by all games of the process.</summary>
+public partial class ServerManager
+{
+    private static readonly string[] EquipmentTables = ["ItemDefinitions", "ItemDefinitions_PvpWeapons", "ItemDefinitions_PvpArmor", "ItemDefinitions_PvpBacks"];
+
+    /// <summary>The balance, the words that no name may be, and what makes bosses special.</summary>
+    public static void LoadConfiguration()
+    {
+        var tables = AssetBundleManager.GetDownloadedAssetBundle("configuration");
+        GameExtensions.BadWords = GameExtensions.ParseBadWords(tables.Text("bad-words"));
+        tables.Read<StatConfiguration>("StatConfiguration");
+        tables.Read<List<BossModifierDefinition>>("BossModifierDefinitions");
+    }
+
+    public static List<ItemBase> LoadItemDefinitions()
+    {
+        var tables = AssetBundleManager.GetDownloadedAssetBundle("item_definitions");
+        return
+        [
+            .. EquipmentTables.SelectMany(tables.Read<EquipmentItem[]>),
+            .. tables.Read<ItemBase[]>("ItemDefinitions_Consumables"),
+            .. tables.Read<MasteryOrbBase[]>("ItemDefinitions_MasteryOrbs"),
+            .. tables.Read<ItemBase[]>("ItemDefinitions_Gacha"),
+        ];
+    }
+
+    public static List<JobTypeDefinition> LoadJobDefinitions() =>
+        AssetBundleManager.GetDownloadedAssetBundle("job_definitions").ReadAll<JobTypeDefinition>();
+
+    public static (List<SkillTree> MasteryTrees, List<SkillTree> SkillTrees) LoadSkillTrees()
+    {
+        var tables = AssetBundleManager.GetDownloadedAssetBundle("job_skill_definitions");
+        return (tables.ReadAll<SkillTree>("MasteryTree"), tables.ReadAll<SkillTree>("SkillTree"));
+    }
+
+    /// <summary>What the workshop can make. Blueprints have no equality of their own: two may have the same id.</summary>
+    public static List<Blueprint> LoadTradeBlueprints() =>
+        AssetBundleManager.GetDownloadedAssetBundle("item_definitions").Read<List<Blueprint>>("TradeBlueprints");
+
+    private static Definitions ReadDefinitions()
+    {
+        var (masteryTrees, skillTrees) = LoadSkillTrees();
+        return new Definitions(
+            LoadItemDefinitions(), GameDefinitions.LoadWorldDefinitions(), LoadJobDefinitions(), masteryTrees, skillTrees, LoadTradeBlueprints(),
+            GameDefinitions.LoadDungeonDefinitions());
+    }
+
+    private sealed record Definitions(
+        List<ItemBase> Items, List<WorldDefinition> Worlds, List<JobTypeDefinition> Jobs, List<SkillTree> MasteryTrees, List<SkillTree> SkillTrees,
+        List<Blueprint> Blueprints, List<DungeonDefinition> Dungeons);
+}

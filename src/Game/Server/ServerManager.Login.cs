@@ -1,0 +1,180 @@
+namespace Vellumbra.Server;
+
+/// <summary>How the game becomes a logged-in player's: token, records and definitions, and their way to the managers.</summary>
+public partial class ServerManager
+{
+    private static readonly Type[] RecordTypes =
+    [
+        typeof(PlayerInfo), typeof(StateAchievementData), typeof(StateCurrencyData), typeof(StateHeroData), typeof(StateLevelData),
+        typeof(StateLootData), typeof(StateSocialData), typeof(StateWorkshopData),
+    ];
+
+    /// <summary>The managers have their records: chat, mail and rankings may begin to ask the server.</summary>
+    public event Action? LoggedIn;
+
+    /// <summary>Gets the token with which all else is asked for.</summary>
+    /// <exception cref="ServerException">That failed; the player has been told.</exception>
+    public IEnumerator<Wait> InitialiseServerConnection()
+    {
+        LoadingScript.UpdateProgress("Connecting...", 0);
+        var connecting = Task.Run(RefreshAuthToken);
+        yield return Wait.For(connecting);
+        StopOn(connecting, "Load0Failed");
+    }
+
+    /// <summary>Reads the definitions and the player's records into <see cref="LoadedGameData"/>; a new player gets new ones.</summary>
+    /// <exception cref="ServerException">That failed; the player has been told.</exception>
+    public IEnumerator<Wait> LoadServerData()
+    {
+        LoadingScript.UpdateProgress("Connecting to game server...", 0.5f);
+        var definitions = Task.Run(ReadDefinitions);
+        var asking = Task.Run(() => SyncServerTime() ? GetPlayerInfo(localOnly: false) : throw new ServerException("The server's time can't be read."));
+        yield return Wait.For(asking);
+        StopOn(asking, "GetPlayerInfoFailed");
+        var onServer = asking.Result ?? throw new ServerException("The server refused to say who is playing.");
+        if (onServer.IsAccountLocked)
+        {
+            UiUtils.ShowAccountLockedDialog();
+            throw new ServerException("Account is locked.");
+        }
+
+        var loading = Task.Run(() =>
+        {
+            if (string.IsNullOrWhiteSpace(onServer.PlayerId))
+            {
+                BringPlayerToServer();
+            }
+
+            return LoadRecords(onServer);
+        });
+        yield return Wait.For(loading);
+        StopOn(loading, "LoadUserDataFailed");
+        yield return Wait.For(definitions);
+        StopOn(definitions, "LoadUserDataFailed");
+
+        var (data, tables) = (loading.Result, definitions.Result);
+        LoadedGameData = new LoadedGameData
+        {
+            PlayerInfo = PlayerInfo,
+            SocialData = data.StateSocialData,
+            HeroData = data.StateHeroData,
+            CurrencyData = data.StateCurrencyData,
+            WorkshopData = data.StateWorkshopData,
+            LevelData = data.StateLevelData,
+            LootData = data.StateLootData,
+            AchievementData = data.StateAchievementData,
+            JobDefinitions = tables.Jobs,
+            MasteryTrees = tables.MasteryTrees,
+            SkillTrees = tables.SkillTrees,
+            ItemDefinitions = tables.Items,
+            Blueprints = tables.Blueprints,
+            WorldDefinitionsById = new OrderedDictionary<int, WorldDefinition>(tables.Worlds.Select(world => KeyValuePair.Create(world.Id, world))),
+            DungeonDefinitions = tables.Dungeons,
+        };
+        LoadingScript.UpdateProgress("Loading...", 0.75f);
+    }
+
+    /// <summary>Makes this the player whose game it is.</summary>
+    public void SetPlayerInfo(PlayerInfo record)
+    {
+        PlayerInfo = record;
+        Engine.Own<Statistics>().Load(record);
+    }
+
+    /// <summary>Hands the loaded records to the managers and begins the game.</summary>
+    /// <returns>False if a record broke a manager. The local files were then set aside and replaced by the server's, and the player was told to restart.</returns>
+    public bool Initialize()
+    {
+        try
+        {
+            foreach (var manager in Engine.Scene.FindAll<IKeepsRecords>(alsoInactive: true).OrderBy(manager => manager.RecordOrder))
+            {
+                manager.LoadRecords(LoadedGameData!);
+            }
+        }
+        catch (Exception e)
+        {
+            Log.Error($"{e.Message}\n{e.StackTrace}");
+            SendLogLine("DataCorrupted", "Data Corrupted", e.Message, e.StackTrace);
+            RestoreFromServer();
+            UiUtils.ShowLastMessage("Local data appears to have been corrupted. Please restart the game to reload from the server.");
+            return false;
+        }
+
+        IsLoggedIn = true;
+        LoggedIn?.Invoke();
+        return true;
+    }
+
+    /// <summary>Tells the server and the player when the work has failed, and ends the routine that waited for it.</summary>
+    private void StopOn(Task work, string logEvent)
+    {
+        if (work.Exception?.GetBaseException() is { } cause)
+        {
+            SendLogLine(logEvent, logEvent, cause.Message, cause.StackTrace);
+            UiUtils.ShowTerminalConnectionDialog();
+            throw new ServerException(cause.Message, cause);
+        }
+    }
+
+    /// <summary>
+    /// The server does not know the player. Whoever has played here already keeps his game: only a server that lost its
+    /// own records, or a new one, can be the reason.
+    /// </summary>
+    private void BringPlayerToServer()
+    {
+        if (GetPlayerInfo(localOnly: true)?.PlayerId == LoginId)
+        {
+            CompleteLocalRecords();
+            SyncStateToServerInternal(forceSyncFromServer: false);
+            return;
+        }
+
+        LoadingScript.UpdateProgress("Creating new player...", 0.51f);
+        CreateNewPlayer();
+    }
+
+    /// <summary>
+    /// From the local files, unless there are none or the server wants its own records to be taken. What is missing is made
+    /// good from the server.
+    /// </summary>
+    private AggregateStateData LoadRecords(PlayerInfo onServer)
+    {
+        var local = GetPlayerInfo(localOnly: true);
+        var useLocal = local is { ForceSyncFromServer: false } && !onServer.ForceSyncFromServer;
+        LoadingScript.UpdateProgress("Loading User Data...", 0.52f);
+        SetPlayerInfo((useLocal ? local : GetPlayerInfo(localOnly: false)) ?? throw new ServerException("The server has no such player."));
+        var state = ReadState(useLocal);
+        if (PlayerInfo.ForceSyncFromServer)
+        {
+            SavePlayerInfo(PlayerInfo, localOnly: false, forceSyncFromServer: false);
+        }
+
+        if (!state.IsValid())
+        {
+            RestoreFromServer();
+            state = ReadState(localOnly: true);
+        }
+
+        return state;
+    }
+
+    private AggregateStateData ReadState(bool localOnly)
+    {
+        var state = new AggregateStateData { PlayerInfo = PlayerInfo };
+        Step(0.56f, () => state.StateSocialData = GetSocialData(PlayerInfo.PlayerId, localOnly)!);
+        Step(0.57f, () => state.StateHeroData = GetHeroData(localOnly)!);
+        Step(0.58f, () => state.StateCurrencyData = GetCurrencyData(localOnly)!);
+        Step(0.62f, () => state.StateWorkshopData = GetWorkshopData(localOnly)!);
+        Step(0.64f, () => state.StateLevelData = GetLevelData(localOnly)!);
+        Step(0.66f, () => state.StateLootData = GetLootData(localOnly)!);
+        Step(0.68f, () => state.StateAchievementData = GetAchievementData(localOnly)!);
+        return state;
+
+        static void Step(float progress, Action read)
+        {
+            LoadingScript.UpdateProgress("Loading User Data...", progress);
+            read();
+        }
+    }
+}

@@ -1,0 +1,117 @@
+namespace Vellumbra.Server;
+
+/// <summary>New players, what they begin with, repairs, and the name they choose.</summary>
+public partial class ServerManager
+{
+    /// <summary>Guests have names that begin so until they choose one.</summary>
+    private const string GuestMark = "*";
+
+    /// <summary>Makes the records of a new player and sends them to the server.</summary>
+    public void CreateNewPlayer()
+    {
+        SetPlayerInfo(new PlayerInfo
+        {
+            PlayerId = LoginId,
+            Name = $"{GuestMark}GUEST{(int)Random.Shared.NextInt64(int.MinValue, int.MaxValue + 1L)}",
+            CaptainLevel = 1,
+            IsHuman = true,
+            CreationTime = GetServerNow(),
+            ClientVersion = AppVersion,
+        });
+        SavePlayerInfo(PlayerInfo, localOnly: true, forceSyncFromServer: false);
+        CompleteLocalRecords();
+        SendLogLine("NewPlayer", LoginId, null, null);
+        SyncStateToServerInternal(forceSyncFromServer: false);
+        AnalyticsEvents.CustomEvent("NewPlayer", appendKeyMetrics: false);
+    }
+
+    /// <summary>Takes all records from the server. The local ones are set aside; what the server lacks begins anew.</summary>
+    public void RestoreFromServer()
+    {
+        var player = GetPlayerInfo(localOnly: false);
+        StateBase?[] states =
+        [
+            GetHeroData(localOnly: false), GetCurrencyData(localOnly: false), GetWorkshopData(localOnly: false), GetLootData(LoginId, localOnly: false, refresh: true),
+            GetLevelData(localOnly: false), GetAchievementData(localOnly: false), GetSocialData(LoginId, localOnly: false),
+        ];
+        JsonFileStore.SetAside(LoginId, RecordTypes);
+        SavePlayerInfo(string.IsNullOrWhiteSpace(player?.PlayerId) ? PlayerInfo : player, localOnly: true, forceSyncFromServer: false);
+        foreach (var state in states)
+        {
+            if (!string.IsNullOrWhiteSpace(state?.PlayerId))
+            {
+                Save(state, "", localOnly: true);
+            }
+        }
+
+        CompleteLocalRecords();
+        SyncStateToServerInternal(forceSyncFromServer: false);
+    }
+
+    /// <summary>What is wrong with the name, or null. Asks the server whether it is taken.</summary>
+    public string? ValidatePlayerName(string name)
+    {
+        var upper = name.ToUpperInvariant();
+        return upper.StartsWith("GUEST", StringComparison.Ordinal) ? "Please enter your name before continuing."
+            : GameExtensions.IsBadWord(name) ? "Invalid name."
+            : !string.IsNullOrWhiteSpace(GetPlayerIdFromName(upper)) ? "Name already in use."
+            : null;
+    }
+
+    /// <summary>Gives the player another name, here and on the server.</summary>
+    public void RenamePlayer(string name)
+    {
+        (PlayerInfo.PreviousNames ??= []).Add(PlayerInfo.Name);
+        PlayerInfo.Name = name.ToUpperInvariant();
+        SavePlayerInfo(localOnly: true);
+        SavePlayerInfo(PlayerInfo, localOnly: false, forceSyncFromServer: false);
+    }
+
+    private static JobBasedHeroModel StartingHero() => new()
+    {
+        Name = NameHelper.GetRandomName(),
+        BodyParts = new CharBodyParts(),
+        CharacterLevel = 1,
+        FormationPosition = 4,
+        IsActive = true,
+        HeroBackground = HeroBackground.Farmer,
+        Jobs = [new JobStats { JobDefinitionId = 6, JobLevel = 1, IsActive = true }],
+        Equipment = [],
+        Statistics = new() { ["ReincarnationCount"] = 0 },
+    };
+
+    /// <summary>Gives the player what a new one begins with wherever the local files hold nothing.</summary>
+    private void CompleteLocalRecords()
+    {
+        var now = GetServerNow();
+        if (GetCurrencyData(localOnly: true) == null)
+        {
+            SaveCurrencyData(0, 10, 1, 1, now.Date, 5, now, 5, localOnly: true);
+        }
+
+        if (GetHeroData(localOnly: true) == null)
+        {
+            SaveHeroData([StartingHero()], [0], localOnly: true);
+        }
+
+        Complete(() => new StateWorkshopData { BlueprintStacks = [], Workshops = [] });
+
+        // No StackableItems: that is how the loot manager knows a new player.
+        Complete(() => new StateLootData { EquippedRunes = [], Items = [], OfflineLootPerMinute = [] });
+        Complete(() => new StateLevelData
+        {
+            CurrentWorldDefinitionId = 0,
+            WorldProgress = new() { [0] = new WorldProgressionData { CompletedZonesById = [], CollectedRewardStars = [], DailyZoneCollectedRewards = [] } },
+        });
+        Complete(() => new StateAchievementData());
+        Complete(() => new StateSocialData { FriendIds = [], PendingFriendIds = [], RequestedFriendIds = [], ReferredPlayerIds = [] });
+
+        void Complete<T>(Func<T> make) where T : StateBase
+        {
+            if (JsonFileStore.Load<T>(LoginId, decipher: true) == null)
+            {
+                Save(make(), "", localOnly: true);
+            }
+        }
+    }
+}

@@ -1,0 +1,61 @@
+namespace Vellumbra.Server;
+
+/// <summary>What others see of the player, and the captain's experience.</summary>
+public partial class ServerManager
+{
+    /// <summary>Raised with the level before and the new one, before the player's record is saved.</summary>
+    public event Action<int, int>? CaptainLevelRaised;
+
+    /// <summary>Saves the player's record with what follows from the other managers: power, stars, looks, statistics.</summary>
+    public void SavePlayerInfo(bool localOnly)
+    {
+        if (Engine.One<HeroManager>() is { Heroes.Count: > 0 } heroes)
+        {
+            var hero = heroes.GetAvatarHero();
+            SavePlayerInfo(
+                heroes.GetPlayerPowerIncludingInactive(false), PlayerInfo.TotalWorldStarsCollected, hero.BodyParts, hero.HideHelmet, hero.HideBack,
+                PlayerInfo.AvatarEquipment, localOnly);
+        }
+        else
+        {
+            SavePlayerInfo(
+                PlayerInfo.Power, PlayerInfo.TotalWorldStarsCollected, PlayerInfo.AvatarBodyParts, PlayerInfo.AvatarHideHelmet, PlayerInfo.AvatarHideBack,
+                PlayerInfo.AvatarEquipment, localOnly);
+        }
+    }
+
+    public void SavePlayerInfo(double power, int starsCollected, CharBodyParts? bodyParts, bool hideHelmet, bool hideBack, CharEquipment? equipment, bool localOnly)
+    {
+        Engine.Own<Statistics>().Store(PlayerInfo);
+        PlayerInfo.Power = power;
+        PlayerInfo.AvatarBodyParts = bodyParts;
+        PlayerInfo.AvatarEquipment = equipment;
+        PlayerInfo.AvatarHideHelmet = hideHelmet;
+        PlayerInfo.AvatarHideBack = hideBack;
+        PlayerInfo.TotalWorldStarsCollected = starsCollected;
+        PlayerInfo.Name = PlayerInfo.Name.ToUpperInvariant();
+        PlayerInfo.ClientVersion = AppVersion;
+        if (PlayerInfo.CreationTime == default)
+        {
+            PlayerInfo.CreationTime = GetServerNow().AddDays(-7);
+        }
+
+        SavePlayerInfo(PlayerInfo, localOnly, forceSyncFromServer: false);
+        Engine.Post(() => PlayerInfoChanged?.Invoke(PlayerInfo));
+    }
+
+    /// <summary>Adds to the captain's experience.</summary>
+    public PlayerInfo AddCaptainExperience(double amount)
+    {
+        var before = PlayerInfo.CaptainLevel;
+        PlayerInfo.CaptainExp += amount;
+        PlayerInfo.CaptainLevel = LevelCurves.GetCaptainLevelForExperience(PlayerInfo.CaptainExp);
+        if (PlayerInfo.CaptainLevel > before)
+        {
+            CaptainLevelRaised?.Invoke(before, PlayerInfo.CaptainLevel);
+        }
+
+        SavePlayerInfo(localOnly: true);
+        return PlayerInfo;
+    }
+}

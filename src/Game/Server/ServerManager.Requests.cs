@@ -1,0 +1,293 @@
+using System.Net;
+using System.Net.Http.Headers;
+using System.Text;
+using System.Text.Json;
+
+namespace Vellumbra.Server;
+
+/// <summary>
+/// How requests travel: what is sent, when it is sent again, and when the game gives up. Addresses are interpolated texts
+/// whose values are encoded, so that none of them can lead elsewhere.
+/// </summary>
+public partial class ServerManager
+{
+    /// <summary>Tries of one request in all.</summary>
+    private const int Attempts = 6;
+
+    /// <summary>How many of them may ask for a new token.</summary>
+    private const int TokenRefreshes = 2;
+
+    private static readonly TimeSpan BlockingTimeout = TimeSpan.FromSeconds(15);
+    private static readonly TimeSpan BackgroundTimeout = TimeSpan.FromSeconds(30);
+
+    private readonly Dictionary<string, object> requestCache = [];
+    private readonly Lock requestCacheLock = new();
+    private HttpClient? client;
+
+    /// <summary>
+    /// The server to use whatever address <see cref="SetBaseUrl"/> is given: the one in the game's own process, or the one
+    /// of the player's choice.
+    /// </summary>
+    public string? LocalServerUrl { get; set; }
+
+    public string BaseUrl { get; private set; } = "";
+
+    /// <summary>Shown by the loading screen, so that nobody takes a trial for the real game.</summary>
+    public bool IsTestServer => !BaseUrl.Contains("prod");
+
+    public string AuthToken { get; private set; } = "";
+
+    /// <exception cref="ArgumentException">The address is neither https nor on this computer, so that others could listen.</exception>
+    public void SetBaseUrl(string url)
+    {
+        url = (LocalServerUrl ?? url).TrimEnd('/') + "/";
+        if (client != null && url == BaseUrl)
+        {
+            return;
+        }
+
+        var address = new Uri(url);
+        if (address.Scheme != Uri.UriSchemeHttps && !address.IsLoopback)
+        {
+            throw new ArgumentException($"The game server's address must begin with https: {url}", nameof(url));
+        }
+
+        if (BaseUrl.Length == 0 || new Uri(BaseUrl).Authority != address.Authority)
+        {
+            AuthToken = "";
+        }
+
+        BaseUrl = url;
+        client = new HttpClient(new SocketsHttpHandler { UseProxy = !address.IsLoopback, AllowAutoRedirect = false })
+        {
+            BaseAddress = address,
+            Timeout = Timeout.InfiniteTimeSpan,
+        };
+        client.DefaultRequestHeaders.Accept.Add(new MediaTypeWithQualityHeaderValue("application/json"));
+        client.DefaultRequestHeaders.UserAgent.Add(new ProductInfoHeaderValue("Vellumbra", AppVersion));
+    }
+
+    /// <summary>
+    /// Asks and waits. A refusal is no answer: null or 0. Not for the game's own thread, unless a wait screen is up.
+    /// </summary>
+    /// <exception cref="ServerException">The server can't be reached or fails; the player has been told and will have to restart.</exception>
+    public T? ExecuteRequest<T>(HttpMethod method, FormattableString resource, object? body = null)
+    {
+        var response = Execute(method, resource, body);
+        if (response.IsRefusal)
+        {
+            return default;
+        }
+
+        Exception? problem = response.Error;
+        if (response.IsSuccess)
+        {
+            try
+            {
+                return response.Content.Length == 0 && default(T) is null ? default : ModelJson.Read<T>(response.Content, resource.Format);
+            }
+            catch (JsonException e)
+            {
+                problem = e;
+            }
+        }
+
+        UiUtils.ShowTerminalConnectionDialog();
+        throw Failure(method, resource, response, problem);
+    }
+
+    /// <summary>Sends something that must arrive, and waits.</summary>
+    /// <exception cref="ServerException">It did not arrive, or was refused.</exception>
+    public void ExecuteRequest(HttpMethod method, FormattableString resource, object? body = null)
+    {
+        var response = Execute(method, resource, body);
+        if (!response.IsSuccess)
+        {
+            throw Failure(method, resource, response, response.Error);
+        }
+    }
+
+    /// <summary>
+    /// Sends without waiting. The completion runs in the game's own step with success or refusal; when the server stays
+    /// silent the game ends with a message instead.
+    /// </summary>
+    public void RestRequestAsync(HttpMethod method, FormattableString resource, object? body, Action<ServerResponse>? completion)
+    {
+        var text = Write(body);
+        Task.Run(async () =>
+        {
+            for (var attempt = 0; ; attempt++)
+            {
+                var response = await SendAsync(method, resource, text);
+                if (response.IsSuccess || response.IsRefusal)
+                {
+                    if (completion != null)
+                    {
+                        Engine.Post(() => completion(response));
+                    }
+
+                    return;
+                }
+
+                if (attempt == Attempts - 1)
+                {
+                    UiUtils.ShowLastMessage("Connection to server lost. Please restart the game.");
+                    return;
+                }
+
+                var isTokenOld = response.StatusCode == HttpStatusCode.Unauthorized && attempt < TokenRefreshes;
+                var reason = isTokenOld ? "Not authenticated." : $"{Name(response)} - {response.StatusDescription}";
+                Engine.Post(() => Log.Warning($"{method} {resource} - Attempt {attempt} failed - {reason}"));
+                if (isTokenOld)
+                {
+                    TryRefreshAuthToken();
+                }
+            }
+        });
+    }
+
+    /// <summary>
+    /// Logs in with the secret of this installation; the server knows it from the first login on, and nobody else can log in
+    /// as this player.
+    /// </summary>
+    public void RefreshAuthToken()
+    {
+        ExecuteRequest<int>(HttpMethod.Get, $"auth/challenge/{LoginId}");
+        AuthToken = ExecuteRequest<string>(HttpMethod.Post, $"auth/token", new TokenRequest(LoginId, Installation.Current.LoginSecret))
+            ?? throw new ServerException("The game server did not accept the login.");
+    }
+
+    /// <summary>Tells those who run the server of something that went wrong here.</summary>
+    public void SendLogLine(string logEvent, string message, string? error, string? stackTrace, Action<ServerResponse>? completion = null)
+    {
+        try
+        {
+            var isKnown = !string.IsNullOrWhiteSpace(PlayerInfo.PlayerId);
+            RestRequestAsync(HttpMethod.Put, $"system/sendlog", new LogLine
+            {
+                Event = logEvent,
+                Message = message,
+                Error = error,
+                StackTrace = stackTrace,
+                Timestamp = GetServerNow(),
+                PlayerId = isKnown ? PlayerInfo.PlayerId : "UNKNOWN",
+                PlayerName = isKnown ? PlayerInfo.Name : "UNKNOWN",
+            }, completion);
+        }
+        catch (Exception e)
+        {
+            MainThreadLog.Error($"SendLogLine failed to put: {e.Message}");
+        }
+    }
+
+    /// <summary>The answer known under the key, or a new one, which is kept unless it is none. One at a time.</summary>
+    public T? GetCachedRequest<T>(string key, Func<T?> fetch) where T : class
+    {
+        lock (requestCacheLock)
+        {
+            if (requestCache.TryGetValue(key, out var known))
+            {
+                return (T)known;
+            }
+
+            var answer = fetch();
+            if (answer != null)
+            {
+                requestCache[key] = answer;
+            }
+
+            return answer;
+        }
+    }
+
+    private static string Name(ServerResponse response) => Enum.IsDefined(response.StatusCode) ? response.StatusCode.ToString() : $"{(int)response.StatusCode}";
+
+    private static ServerException Failure(HttpMethod method, FormattableString resource, ServerResponse response, Exception? cause) =>
+        new($"{method} {resource}: {(cause == null ? $"{Name(response)} {response.Content}" : cause.Message)}", cause);
+
+    private static string? Write(object? body) => body == null ? null : JsonSerializer.Serialize(body, body.GetType(), ModelJson.Options);
+
+    private static string Encode(FormattableString resource) =>
+        string.Format(resource.Format, [.. resource.GetArguments().Select(value => (object)Uri.EscapeDataString($"{value}"))]);
+
+    private ServerResponse Execute(HttpMethod method, FormattableString resource, object? body)
+    {
+        var text = Write(body);
+        for (var attempt = 0; ; attempt++)
+        {
+            var response = Send(method, resource, text);
+            if (response.IsSuccess || response.IsRefusal || attempt == Attempts - 1)
+            {
+                return response;
+            }
+
+            if (response.StatusCode == HttpStatusCode.Unauthorized && (attempt >= TokenRefreshes || resource.Format.StartsWith("auth/") || !TryRefreshAuthToken()))
+            {
+                return response;
+            }
+        }
+    }
+
+    private bool TryRefreshAuthToken()
+    {
+        try
+        {
+            RefreshAuthToken();
+            return true;
+        }
+        catch (ServerException e)
+        {
+            MainThreadLog.Error(e.Message);
+            return false;
+        }
+    }
+
+    private ServerResponse Send(HttpMethod method, FormattableString resource, string? body)
+    {
+        using var timeout = new CancellationTokenSource(BlockingTimeout);
+        try
+        {
+            using var request = Build(method, resource, body);
+            using var answer = Client.Send(request, timeout.Token);
+            using var content = new StreamReader(answer.Content.ReadAsStream(timeout.Token));
+            return new ServerResponse(answer.StatusCode, answer.ReasonPhrase ?? "", content.ReadToEnd());
+        }
+        catch (Exception e) when (e is HttpRequestException or IOException or OperationCanceledException)
+        {
+            return new ServerResponse(0, e.Message, "", e);
+        }
+    }
+
+    private async Task<ServerResponse> SendAsync(HttpMethod method, FormattableString resource, string? body)
+    {
+        using var timeout = new CancellationTokenSource(BackgroundTimeout);
+        try
+        {
+            using var request = Build(method, resource, body);
+            using var answer = await Client.SendAsync(request, timeout.Token);
+            return new ServerResponse(answer.StatusCode, answer.ReasonPhrase ?? "", await answer.Content.ReadAsStringAsync(timeout.Token));
+        }
+        catch (Exception e) when (e is HttpRequestException or IOException or OperationCanceledException)
+        {
+            return new ServerResponse(0, e.Message, "", e);
+        }
+    }
+
+    private HttpClient Client => client ?? throw new InvalidOperationException("The game server's address is not known yet.");
+
+    private HttpRequestMessage Build(HttpMethod method, FormattableString resource, string? body)
+    {
+        var request = new HttpRequestMessage(method, Encode(resource));
+        if (AuthToken.Length > 0)
+        {
+            request.Headers.Authorization = new AuthenticationHeaderValue("Bearer", AuthToken);
+        }
+
+        if (body != null)
+        {
+            request.Content = new StringContent(body, Encoding.UTF8, "application/json");
+        }
+
+        return request;
+    }
+}

@@ -1,0 +1,86 @@
+namespace Vellumbra.Server;
+
+/// <summary>Chat, mail, guilds, friends and codes. What can't be had is null or 0, and logged.</summary>
+public partial class ServerManager
+{
+    public List<ChatMessageLine>? GetLatestChatMessageLines(string roomId, DateTime since) =>
+        Try<List<ChatMessageLine>>(HttpMethod.Get, $"chat/room/{roomId}/since/{since.Ticks}");
+
+    public int GetChatMessageCount(string roomId, DateTime since) => Try<int>(HttpMethod.Get, $"chat/room/{roomId}/count/{since.Ticks}");
+
+    public void SendChatMessage(ChatMessageLine line, Action<ServerResponse>? completion) =>
+        RestRequestAsync(HttpMethod.Put, $"chat/room/{line.ChatRoomId}", line, completion);
+
+    public void ReportChatMessage(ReportedChatMessage report, Action<ServerResponse>? completion) =>
+        RestRequestAsync(HttpMethod.Post, $"chat/report", report, completion);
+
+    public List<MailboxItem>? GetMailboxItems() => Try<List<MailboxItem>>(HttpMethod.Get, $"mail/{GetPlayerId()}");
+
+    public int GetMailboxItemCount() => Try<int>(HttpMethod.Get, $"mail/{GetPlayerId()}/count");
+
+    public void SetMailboxItemRead(MailboxItem item, Action<ServerResponse>? completion) =>
+        RestRequestAsync(HttpMethod.Post, $"mail/read", item, completion);
+
+    /// <summary>The server remembers it; adding the items is the caller's part, once the server has agreed.</summary>
+    public void SetMailboxItemCollected(MailboxItem item, Action<ServerResponse>? completion) =>
+        RestRequestAsync(HttpMethod.Post, $"mail/collect", item, completion);
+
+    public void SetMailboxItemDeleted(MailboxItem item, Action<ServerResponse>? completion) =>
+        RestRequestAsync(HttpMethod.Post, $"mail/delete", item, completion);
+
+    public GuildInformation? GetGuild(string guildId) => Try<GuildInformation>(HttpMethod.Get, $"guild/{guildId}");
+
+    public List<GuildInformation>? ListGuilds() => Try<List<GuildInformation>>(HttpMethod.Get, $"guild");
+
+    public GuildInformation? CreateGuild(string playerId, string guildName, string flagSpriteName) =>
+        Try<GuildInformation>(HttpMethod.Put, $"guild/create/{playerId}", new GuildInformation { GuildName = guildName, GuildFlagSpriteName = flagSpriteName });
+
+    public GuildInformation? JoinGuild(string guildId) => Try<GuildInformation>(HttpMethod.Put, $"guild/{guildId}/member/{GetPlayerId()}/join");
+
+    public GuildInformation? LeaveGuild() => Try<GuildInformation>(HttpMethod.Put, $"guild/{PlayerInfo.GuildId}/member/{GetPlayerId()}/leave");
+
+    /// <summary>Sends the code; the reward comes by mail.</summary>
+    public void RedeemBonusCode(string code, Action<ServerResponse>? completion) =>
+        RestRequestAsync(HttpMethod.Get, $"bonuscode/{code}/redeem/{GetPlayerId()}", null, completion);
+
+    public void SetReferralStarted(Action<ServerResponse>? completion) =>
+        RestRequestAsync(HttpMethod.Get, $"socialdata/referral/start/{GetPlayerId()}/{PlayerInfo.ReferrerPlayerId}/{PlayerInfo.Name}", null, completion);
+
+    public void SetReferralActivated(Action<ServerResponse>? completion) =>
+        RestRequestAsync(HttpMethod.Get, $"socialdata/referral/end/{GetPlayerId()}/{PlayerInfo.ReferrerPlayerId}", null, completion);
+
+    /// <summary>Ties this player to an account of a platform, or with <paramref name="switchAccount"/> this computer to that account's player.</summary>
+    public SocialLoginLink? LinkSocialLogin(string socialId, bool isCurrentlyActive, bool switchAccount) =>
+        Try<SocialLoginLink>(HttpMethod.Put, $"sociallogin/{switchAccount}", new SocialLoginLink
+        {
+            DeviceId = DeviceId,
+            DeviceName = $"{Environment.MachineName} ({Environment.OSVersion.Platform})",
+            IsCurrentlyActive = isCurrentlyActive,
+            PlayerId = LoginId,
+            SocialId = socialId,
+            LastUsed = Engine.Wall.GetUtcNow().UtcDateTime,
+        });
+
+    /// <summary>Whose name that is, or null. Names are stored in capitals; some older ones are not.</summary>
+    public string? GetPlayerIdFromName(string name)
+    {
+        return Find(name.ToUpperInvariant()) ?? Find(name);
+
+        string? Find(string exactName) => GetCachedRequest($"name {exactName}", () =>
+            ExecuteRequest<string>(HttpMethod.Get, $"playerinfo/nametoid/{exactName}") is { Length: > 0 } id ? id : null);
+    }
+
+    /// <summary>For answers that the game can do without.</summary>
+    private T? Try<T>(HttpMethod method, FormattableString resource, object? body = null, T? instead = default)
+    {
+        try
+        {
+            return ExecuteRequest<T>(method, resource, body);
+        }
+        catch (ServerException e)
+        {
+            MainThreadLog.Error(e.Message);
+            return instead;
+        }
+    }
+}
