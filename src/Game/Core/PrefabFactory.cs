@@ -5,17 +5,14 @@ namespace Vellumbra.Core;
 /// <summary>
 /// Finds pictures and templates by the names that the tables and records use. What the content lacks is null. A picture of
 /// several parts (a body, an armour, a bow) is a family: "hero_equipment/knight.armor" consists of
-/// "hero_equipment/knight.armor.Torso", "hero_equipment/knight.armor.ArmL" and so on.
+/// "hero_equipment/knight.armor/Torso", "hero_equipment/knight.armor/ArmL" and so on.
 /// </summary>
 public class PrefabFactory : Single<PrefabFactory>, IManager
 {
     private readonly Dictionary<string, IReadOnlyList<string>> names = [];
+    private List<string>? rankInsignias;
 
     public static PrefabFactory GetInstance() => Instance;
-
-    /// <summary>The template of a unit, a missile or another thing of the battlefield.</summary>
-    public Template? GetGamePrefab(string? name) =>
-        !string.IsNullOrWhiteSpace(name) && Engine.Templates.Has(name) ? Engine.Templates.Find(name) : null;
 
     // The looks that a hero can be given at random.
     public IReadOnlyList<string> HeroHeadSpriteNames => Names("hero_bodyparts/", ".head");
@@ -121,9 +118,43 @@ public class PrefabFactory : Single<PrefabFactory>, IManager
     /// <summary>The flags that a guild can choose from.</summary>
     public IReadOnlyList<Picture> TempGuildFlags => Pictures("guild_flags/");
 
+    // Templates.
+    /// <summary>The template of a unit, a missile or another thing of the battlefield.</summary>
+    public Template? GetGamePrefab(string? name) => string.IsNullOrWhiteSpace(name) ? null : FindTemplate(name);
+
+    public Template? GetCreepPrefab(string name) => FindTemplate(name);
+
+    /// <summary>A missing one is a mistake in the content, and an error.</summary>
+    public Template GetUIPrefab(string name) => Engine.Templates.Find(name);
+
+    /// <summary>The badge for a job level from 1 on: templates "RankInsignia01", "RankInsignia02" and so on. Beyond the last one it stays the last.</summary>
+    public Template GetRankInsignia(int level)
+    {
+        rankInsignias ??= TemplatesLike("RankInsignia");
+        if (level > rankInsignias.Count)
+        {
+            Log.Warning($"Something is trying to get a rank insignia of {level}");
+        }
+
+        return Engine.Templates.Find(rankInsignias[Math.Min(level, rankInsignias.Count) - 1]);
+    }
+
+    public Template? BaseCreepPrefab => FindTemplate("Creep");
+
+    /// <summary>One of the templates whose names begin with "Death".</summary>
+    public Template GetRandomDeathPrefab() => PickTemplate("Death");
+
     /// <summary>One of the templates whose names begin with "Tombstone".</summary>
-    public Template GetRandomTombstonePrefab() =>
-        Engine.Templates.Find(Chance.Show.Pick([.. Engine.Templates.Names.Where(name => name.StartsWith("Tombstone", StringComparison.Ordinal))]));
+    public Template GetRandomTombstonePrefab() => PickTemplate("Tombstone");
+
+    /// <summary>One of the templates whose names begin with "Pickup".</summary>
+    public Template GetRandomPickupPrefab() => PickTemplate("Pickup");
+
+    private Template PickTemplate(string beginning) => Engine.Templates.Find(Chance.Show.Pick(TemplatesLike(beginning)));
+
+    private List<string> TemplatesLike(string beginning) => [.. Engine.Templates.Names.Where(name => name.StartsWith(beginning, StringComparison.Ordinal))];
+
+    private Template? FindTemplate(string name) => Engine.Templates.Has(name) ? Engine.Templates.Find(name) : null;
 
     private Picture? Find(string name) => Engine.Content?.FindPicture(name);
 
@@ -131,16 +162,16 @@ public class PrefabFactory : Single<PrefabFactory>, IManager
 
     private IReadOnlyList<Picture> Pictures(string prefix) => Engine.Content?.Pictures(prefix) ?? [];
 
-    private IReadOnlyList<Picture> Family(string name) => Pictures(name + ".");
+    private IReadOnlyList<Picture> Family(string name) => Pictures(name + "/");
 
-    /// <summary>"knight" for "hero_equipment/knight.helmet", and for each "hero_bodyparts/knight.body.Torso" once.</summary>
+    /// <summary>"knight" for "hero_equipment/knight.helmet", and for each "hero_bodyparts/knight.body/Torso" once.</summary>
     private IReadOnlyList<string> Names(string folder, string kind)
     {
         if (!names.TryGetValue(kind, out var found))
         {
             names[kind] = found = [.. Pictures(folder)
                 .Select(picture => picture.Name[folder.Length..])
-                .Select(name => (Name: name, End: (name + ".").IndexOf(kind + ".", StringComparison.Ordinal)))
+                .Select(name => (Name: name, End: (name + "/").IndexOf(kind + "/", StringComparison.Ordinal)))
                 .Where(one => one.End > 0)
                 .Select(one => one.Name[..one.End])
                 .Distinct()];

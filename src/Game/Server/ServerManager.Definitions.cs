@@ -10,7 +10,7 @@ public partial class ServerManager
     {
         var tables = AssetBundleManager.GetDownloadedAssetBundle("configuration");
         GameExtensions.BadWords = GameExtensions.ParseBadWords(tables.Text("bad-words"));
-        tables.Read<StatConfiguration>("StatConfiguration");
+        GameStats.Configuration = tables.Read<StatConfiguration>("StatConfiguration");
         tables.Read<List<BossModifierDefinition>>("BossModifierDefinitions");
     }
 

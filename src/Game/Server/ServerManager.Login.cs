@@ -78,7 +78,7 @@ public partial class ServerManager
     public void SetPlayerInfo(PlayerInfo record)
     {
         PlayerInfo = record;
-        Engine.Own<Statistics>().Load(record);
+        GameStats.SetStats(record);
     }
 
     /// <summary>Hands the loaded records to the managers and begins the game.</summary>

@@ -26,7 +26,7 @@ public partial class ServerManager
 
     public void SavePlayerInfo(double power, int starsCollected, CharBodyParts? bodyParts, bool hideHelmet, bool hideBack, CharEquipment? equipment, bool localOnly)
     {
-        Engine.Own<Statistics>().Store(PlayerInfo);
+        GameStats.StoreStats(PlayerInfo);
         PlayerInfo.Power = power;
         PlayerInfo.AvatarBodyParts = bodyParts;
         PlayerInfo.AvatarEquipment = equipment;

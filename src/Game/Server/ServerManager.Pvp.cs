@@ -98,13 +98,12 @@ public partial class ServerManager
             if (own.Points > 0)
             {
                 var isWinner = players.All(row => row.Points <= own.Points);
-                var statistics = Engine.Own<Statistics>();
                 Engine.Post(() =>
                 {
-                    statistics.Increment(PlayerStatistic.TournamentsPlayed, 1);
+                    GameStats.IncrementStatistic(PlayerStatistic.TournamentsPlayed, 1);
                     if (isWinner)
                     {
-                        statistics.Increment(PlayerStatistic.TournamentsWon, 1);
+                        GameStats.IncrementStatistic(PlayerStatistic.TournamentsWon, 1);
                         player.TotalTournementWins++;
                     }
                 });
