@@ -6,11 +6,6 @@ public sealed partial class Engine
 
     public Log Log { get; } = new();
 
-    /// <summary>The player wants to leave. The window listens, saves and closes.</summary>
-    public event Action? Quitting;
-
-    public void Quit() => Quitting?.Invoke();
-
     /// <summary>
     /// The game's one object of a class that is no component: settings, stores, caches. Made when first asked for, from
     /// any thread.

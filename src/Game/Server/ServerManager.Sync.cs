@@ -155,7 +155,7 @@ public partial class ServerManager
                     if (e is IOException or UnauthorizedAccessException && !hasToldOfFailedSave)
                     {
                         hasToldOfFailedSave = true;
-                        UiUtils.ShowMessage($"Your progress can't be saved: {e.Message}");
+                        Engine.Post(() => OkayDialog.Instance.Show($"Your progress can't be saved: {e.Message}"));
                     }
                 }
             }

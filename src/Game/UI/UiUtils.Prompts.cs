@@ -28,6 +28,9 @@ public static partial class UiUtils
     public static void ShowAccountLockedDialog() =>
         Engine.Current.Post(() => ShowLast("This account has been suspended. Please contact support.").SetTitle("Error"));
 
+    /// <summary>Says why the game can't go on; closing the message ends it. May be called from any thread.</summary>
+    public static void ShowLastMessage(string text) => Engine.Current.Post(() => ShowLast(text));
+
     /// <summary>Asks whether the player likes the game, and those who do for a rating.</summary>
     public static void AskToRateGame() => YesNoDialog.Instance.Show(
         "Hi! Thank you for taking the time to play our humble game. Are you enjoying it so far?",
