@@ -6,8 +6,8 @@ namespace Vellumbra.Packer;
 /// <summary>What was drawn and rendered before, one file each, by a key made from everything it came from. Files that the last run had no use for are thrown away.</summary>
 public sealed class PackCache(string folder)
 {
-    /// <summary>A changed packer may draw differently.</summary>
-    private static readonly byte[] Version = typeof(PackCache).Module.ModuleVersionId.ToByteArray();
+    /// <summary>Changed code may draw differently. The packer carries the files that draw and render, and no others count.</summary>
+    private static readonly byte[] Version = ReadVersion();
 
     private readonly HashSet<string> used = [];
 
@@ -54,6 +54,20 @@ public sealed class PackCache(string folder)
 
         File.Move(unfinished, file, overwrite: true);
         return file;
+    }
+
+    private static byte[] ReadVersion()
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        var packer = typeof(PackCache).Assembly;
+        foreach (string source in packer.GetManifestResourceNames().Order(StringComparer.Ordinal))
+        {
+            using var stream = packer.GetManifestResourceStream(source)!;
+            hash.AppendData(SHA256.HashData(stream));
+        }
+
+        hash.AppendData(Encoding.UTF8.GetBytes(typeof(Svg.Skia.SKSvg).Assembly.FullName!));
+        return hash.GetHashAndReset();
     }
 
     /// <summary>Spares these as well: the parts of something that was found whole.</summary>

@@ -74,7 +74,7 @@ public sealed class ContentPack : IDisposable
 
         try
         {
-            var bytes = new byte[entry.Length];
+            var bytes = GC.AllocateUninitializedArray<byte>((int)entry.Length);
             lock (reading)
             {
                 using var stream = entry.Open();
