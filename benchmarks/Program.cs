@@ -1,10 +1,11 @@
 using Vellumbra.Benchmarks;
 
 // Each row is a ratio or a plain amount, so that it says the same on any machine.
-var rows = Stepping.Rows().ToList();
-foreach (var row in rows)
+var isGood = true;
+foreach (var row in Stepping.Rows().Concat(Drawing.Rows()))
 {
     Console.WriteLine($"{(row.IsGood ? "  " : "! ")}{row.What,-50} {row.Result,22}   aim {row.Aim}");
+    isGood &= row.IsGood;
 }
 
-return rows.All(row => row.IsGood) ? 0 : 1;
+return isGood ? 0 : 1;

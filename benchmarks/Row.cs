@@ -29,4 +29,34 @@ internal sealed record Row(string What, string Result, string Aim, bool IsGood)
         var bytes = GC.GetAllocatedBytesForCurrentThread() - before;
         return new Row(what, $"{bytes:N0} bytes", "none", bytes == 0);
     }
+
+    /// <summary>
+    /// How much longer the work takes than other work. Both take turns, so that a busy machine slows both, and the typical
+    /// times are compared.
+    /// </summary>
+    public static Row Against(string what, double aim, Action work, Action other)
+    {
+        const int Rounds = 2000;
+        var (times, others) = (new double[Rounds], new double[Rounds]);
+        for (var i = -Rounds / 4; i < Rounds; i++)
+        {
+            var (first, second) = (Seconds(work), Seconds(other));
+            if (i >= 0)
+            {
+                (times[i], others[i]) = (first, second);
+            }
+        }
+
+        Array.Sort(times);
+        Array.Sort(others);
+        var ratio = times[Rounds / 2] / others[Rounds / 2];
+        return new Row(what, $"{ratio:N2} x", $"at most {aim:N1} x", ratio <= aim);
+    }
+
+    private static double Seconds(Action work)
+    {
+        var start = TimeProvider.System.GetTimestamp();
+        work();
+        return TimeProvider.System.GetElapsedTime(start).TotalSeconds;
+    }
 }

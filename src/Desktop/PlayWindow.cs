@@ -43,6 +43,13 @@ public class PlayWindow : Game
 
     protected CanvasView View => new(GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);
 
+    /// <summary>Lets windows exist only in memory, and sounds nowhere: pictures are taken on machines without a display. To be called before the first window.</summary>
+    public static void StayUnseen()
+    {
+        Sdl.SetVariable("SDL_VIDEODRIVER", "offscreen");
+        Sdl.SetVariable("ALSOFT_DRIVERS", "null");
+    }
+
     protected void SetSize(int width, int height)
     {
         graphics.PreferredBackBufferWidth = width;

@@ -16,6 +16,9 @@ internal static partial class Sdl
     /// <summary>True when windows exist only in memory.</summary>
     public static bool IsUnseen => Marshal.PtrToStringUTF8(GetCurrentVideoDriver()) is null or "offscreen" or "dummy";
 
+    /// <summary>Sets a variable where the native libraries look for it, unless it is set.</summary>
+    public static void SetVariable(string name, string value) => _ = SetEnvironment(name, value, 0);
+
     public static void SetLeastSize(nint window, int width, int height) => SetWindowMinimumSize(window, width, height);
 
     public static bool IsMaximised(nint window) => (GetWindowFlags(window) & Maximised) != 0;
@@ -40,6 +43,9 @@ internal static partial class Sdl
 
     [LibraryImport(Library, EntryPoint = "SDL_GetCurrentVideoDriver")]
     private static partial nint GetCurrentVideoDriver();
+
+    [LibraryImport(Library, EntryPoint = "SDL_setenv", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int SetEnvironment(string name, string value, int overwrite);
 
     [LibraryImport(Library, EntryPoint = "SDL_SetWindowMinimumSize")]
     private static partial void SetWindowMinimumSize(nint window, int width, int height);
