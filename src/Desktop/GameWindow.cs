@@ -4,14 +4,51 @@ using Microsoft.Xna.Framework;
 namespace Vellumbra.Desktop;
 
 /// <summary>The program's own window: stands where the player left it, and takes the picture that was asked for.</summary>
-internal sealed class GameWindow(Engine engine, StartOptions options) : PlayWindow(engine)
+internal sealed class GameWindow : PlayWindow
 {
+    private readonly StartOptions options;
     private readonly List<PosixSignalRegistration> signals = [];
+    private readonly WindowPlace? place;
+    private readonly (int Width, int Height) least;
+
+    public GameWindow(Engine engine, StartOptions options)
+        : base(engine)
+    {
+        this.options = options;
+        var desk = Sdl.Desk() ?? new WindowPlace(0, 0, 1920, 1080, false);
+
+        // The first window takes nine tenths of the display's height.
+        var height = desk.Height * 9 / 10;
+        var width = height * 9 / 16;
+        least = (Math.Min(540, width), Math.Min(960, height));
+        if (options.Size is { } size)
+        {
+            SetFirstSize(size.Width, size.Height);
+            return;
+        }
+
+        place = WindowPlace.Read(options.DataFolder);
+        if (place == null || place.Width < least.Width || place.Height < least.Height || place.Width > desk.Width || place.Height > desk.Height)
+        {
+            place = new WindowPlace(desk.X + ((desk.Width - width) / 2), desk.Y + ((desk.Height - height) / 2), width, height, false);
+        }
+
+        SetFirstSize(place.Width, place.Height);
+    }
 
     protected override void Initialize()
     {
         base.Initialize();
-        Place();
+        if (place != null)
+        {
+            Sdl.SetLeastSize(Window.Handle, least.Width, least.Height);
+            Window.Position = new Point(place.X, place.Y);
+            if (place.IsMaximised)
+            {
+                Sdl.Maximise(Window.Handle);
+            }
+        }
+
         foreach (var signal in (PosixSignal[])[PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP])
         {
             signals.Add(PosixSignalRegistration.Create(signal, context =>
@@ -35,41 +72,14 @@ internal sealed class GameWindow(Engine engine, StartOptions options) : PlayWind
     protected override void OnExiting(object sender, ExitingEventArgs args)
     {
         signals.ForEach(signal => signal.Dispose());
-        if (options.Picture == null)
+        if (place != null && options.Picture == null)
         {
-            var bounds = Window.ClientBounds;
-            new WindowPlace(bounds.X, bounds.Y, bounds.Width, bounds.Height, Sdl.IsMaximised(Window.Handle)).Write(options.DataFolder);
+            // A window that fills the display remembers where it stood before.
+            var isMaximised = Sdl.IsMaximised(Window.Handle);
+            var (at, size) = isMaximised ? (new Point(place.X, place.Y), new Point(place.Width, place.Height)) : (Window.Position, Window.ClientBounds.Size);
+            new WindowPlace(at.X, at.Y, size.X, size.Y, isMaximised).Write(options.DataFolder);
         }
 
         base.OnExiting(sender, args);
-    }
-
-    /// <summary>The first window takes nine tenths of the display's height.</summary>
-    private void Place()
-    {
-        if (options.Size is { } size)
-        {
-            SetSize(size.Width, size.Height);
-            return;
-        }
-
-        var desk = Sdl.Desk() ?? (0, 0, 1920, 1080);
-        var height = desk.Height * 9 / 10;
-        Sdl.SetLeastSize(Window.Handle, Math.Min(540, height * 9 / 16), Math.Min(960, height));
-        var last = WindowPlace.Read(options.DataFolder);
-        if (last is { Width: > 0, Height: > 0 } && last.Width <= desk.Width && last.Height <= desk.Height)
-        {
-            SetSize(last.Width, last.Height);
-            Window.Position = new Point(last.X, last.Y);
-            if (last.IsMaximised)
-            {
-                Sdl.Maximise(Window.Handle);
-            }
-        }
-        else
-        {
-            SetSize(height * 9 / 16, height);
-            Window.Position = new Point(desk.X + ((desk.Width - (height * 9 / 16)) / 2), desk.Y + ((desk.Height - height) / 2));
-        }
     }
 }

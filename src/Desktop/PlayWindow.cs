@@ -18,6 +18,7 @@ public class PlayWindow : Game
     private readonly DrawList list = new();
     private readonly GraphicsDeviceManager graphics;
     private readonly SoundOut sound = new();
+    private readonly InputFeed input;
     private ListRenderer? renderer;
 
     public PlayWindow(Engine engine)
@@ -39,6 +40,7 @@ public class PlayWindow : Game
         IsMouseVisible = true;
         Window.Title = "Vellumbra";
         Window.AllowUserResizing = true;
+        input = new InputFeed(engine.Input, this);
     }
 
     protected CanvasView View => new(GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);
@@ -50,30 +52,33 @@ public class PlayWindow : Game
         Sdl.SetVariable("ALSOFT_DRIVERS", "null");
     }
 
-    protected void SetSize(int width, int height)
-    {
-        graphics.PreferredBackBufferWidth = width;
-        graphics.PreferredBackBufferHeight = height;
-        graphics.ApplyChanges();
-    }
+    /// <summary>Pixels; to be called before the window opens.</summary>
+    protected void SetFirstSize(int width, int height) =>
+        (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = (width, height);
 
-    /// <summary>Saves what the window shows.</summary>
+    /// <summary>Saves what the window shows, drawn anew: a window in memory doesn't take the size it is given.</summary>
     protected void SavePicture(string file)
     {
         var view = View;
-        var pixels = new Color[view.Width * view.Height];
-        GraphicsDevice.GetBackBufferData(pixels);
-        using var picture = new Texture2D(GraphicsDevice, view.Width, view.Height);
-        picture.SetData(Array.ConvertAll(pixels, pixel => new Color(pixel, 255)));
+        using var picture = new RenderTarget2D(GraphicsDevice, view.Width, view.Height);
+        GraphicsDevice.SetRenderTarget(picture);
+        DrawFrame();
+        GraphicsDevice.SetRenderTarget(null);
         using var stream = File.Create(file);
         picture.SaveAsPng(stream, view.Width, view.Height);
     }
 
     protected override void LoadContent() => renderer = new ListRenderer(GraphicsDevice, Engine.Content?.Pages ?? []);
 
-    protected override void Update(GameTime gameTime) => Engine.Step();
+    protected override void Update(GameTime gameTime)
+    {
+        input.Look(View);
+        Engine.Step();
+    }
 
-    protected override void Draw(GameTime gameTime)
+    protected override void Draw(GameTime gameTime) => DrawFrame();
+
+    private void DrawFrame()
     {
         list.Clear();
         AddSides();

@@ -16,6 +16,23 @@ internal static partial class Sdl
     /// <summary>True when windows exist only in memory.</summary>
     public static bool IsUnseen => Marshal.PtrToStringUTF8(GetCurrentVideoDriver()) is null or "offscreen" or "dummy";
 
+    public static string ClipboardText
+    {
+        get
+        {
+            var text = GetClipboardText();
+            try
+            {
+                return Marshal.PtrToStringUTF8(text) ?? "";
+            }
+            finally
+            {
+                Free(text);
+            }
+        }
+        set => _ = SetClipboardText(value);
+    }
+
     /// <summary>Sets a variable where the native libraries look for it, unless it is set.</summary>
     public static void SetVariable(string name, string value) => _ = SetEnvironment(name, value, 0);
 
@@ -26,7 +43,7 @@ internal static partial class Sdl
     public static void Maximise(nint window) => MaximizeWindow(window);
 
     /// <summary>The part of the main display that no task bar covers, or null if there is no display.</summary>
-    public static (int X, int Y, int Width, int Height)? Desk() => GetDisplayUsableBounds(0, out var area) == 0 ? (area.X, area.Y, area.Width, area.Height) : null;
+    public static WindowPlace? Desk() => GetDisplayUsableBounds(0, out var area) == 0 ? new WindowPlace(area.X, area.Y, area.Width, area.Height, false) : null;
 
     /// <summary>Tells the player why there is no game. Does nothing where no window can be opened.</summary>
     public static void ShowError(string message)
@@ -43,6 +60,15 @@ internal static partial class Sdl
 
     [LibraryImport(Library, EntryPoint = "SDL_GetCurrentVideoDriver")]
     private static partial nint GetCurrentVideoDriver();
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetClipboardText")]
+    private static partial nint GetClipboardText();
+
+    [LibraryImport(Library, EntryPoint = "SDL_SetClipboardText", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int SetClipboardText(string text);
+
+    [LibraryImport(Library, EntryPoint = "SDL_free")]
+    private static partial void Free(nint memory);
 
     [LibraryImport(Library, EntryPoint = "SDL_setenv", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int SetEnvironment(string name, string value, int overwrite);

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Vellumbra.Desktop;
 
-/// <summary>Where the window stood when the game was closed.</summary>
+/// <summary>Where a window stands, in pixels of the desktop; remembered from one game to the next.</summary>
 internal sealed record WindowPlace(int X, int Y, int Width, int Height, bool IsMaximised)
 {
     private const string FileName = "window.json";

@@ -1,18 +1,17 @@
 using System.Numerics;
+using Vellumbra.Widgets;
 
 namespace Vellumbra.Desktop.Drawing;
 
 /// <summary>Where the canvas lies in a window of so many pixels: as large as fits, in the middle.</summary>
 public readonly record struct CanvasView
 {
-    private static readonly Vector2 Canvas = new(1080, 1920);
-
     public CanvasView(int width, int height)
     {
         (Width, Height) = (width, height);
-        Scale = Math.Min(width / Canvas.X, height / Canvas.Y);
+        Scale = Math.Min(width / Canvas.Width, height / Canvas.Height);
         Middle = MathF.Round(width / 2f);
-        Bottom = MathF.Round((height + (Canvas.Y * Scale)) / 2);
+        Bottom = MathF.Round((height + (Canvas.Height * Scale)) / 2);
     }
 
     /// <summary>Pixels.</summary>

@@ -31,6 +31,7 @@ public sealed class DrawList
     private readonly List<DrawCommand> commands = [];
     private readonly List<(Vector2 Corner, Vector2 Size)> clips = [];
     private readonly Stack<int> open = new();
+    private readonly HashSet<IDrawn> failed = [];
 
     public ReadOnlySpan<DrawCommand> Commands => CollectionsMarshal.AsSpan(commands);
 
@@ -46,6 +47,25 @@ public sealed class DrawList
         clips.Clear();
         open.Clear();
         View = Matrix3x2.Identity;
+    }
+
+    /// <summary>Lets the component draw itself. One that fails is left out from then on.</summary>
+    public void Show(IDrawn drawn)
+    {
+        if (failed.Count > 0 && failed.Contains(drawn))
+        {
+            return;
+        }
+
+        try
+        {
+            drawn.Draw(this);
+        }
+        catch (Exception e)
+        {
+            failed.Add(drawn);
+            Engine.Current.Report(e);
+        }
     }
 
     /// <summary>Covers an area around the origin with one colour.</summary>

@@ -23,11 +23,10 @@ public static class FieldDepth
 public sealed class Painter(Engine engine)
 {
     private readonly List<Item> field = [];
-    private readonly HashSet<IDrawn> failed = [];
 
     public void Paint(DrawList list)
     {
-        list.PushClip(new Vector2(-540, 0), new Vector2(1080, 1920));
+        list.PushClip(new Vector2(-Canvas.Width / 2, 0), new Vector2(Canvas.Width, Canvas.Height));
         list.View = engine.Camera.View;
         field.Clear();
         foreach (var root in engine.Scene.Roots)
@@ -41,11 +40,11 @@ public sealed class Painter(Engine engine)
         field.Sort();
         foreach (var item in field)
         {
-            Draw(item.What, list);
+            list.Show(item.What);
         }
 
         list.View = Matrix3x2.Identity;
-        engine.Canvas.Draw(drawn => Draw(drawn, list), list);
+        engine.Canvas.Draw(list);
         list.PopClip();
     }
 
@@ -75,25 +74,6 @@ public sealed class Painter(Engine engine)
         for (var i = 0; i < one.Children.Count; i++)
         {
             Collect(one.Children[i], overlay);
-        }
-    }
-
-    private void Draw(IDrawn drawn, DrawList list)
-    {
-        if (failed.Count > 0 && failed.Contains(drawn))
-        {
-            return;
-        }
-
-        try
-        {
-            drawn.Draw(list);
-        }
-        catch (Exception e)
-        {
-            // Once is enough: it would fail again in each frame.
-            failed.Add(drawn);
-            engine.Report(e);
         }
     }
 

@@ -42,8 +42,7 @@ public sealed class Canvas(Engine engine)
     }
 
     /// <summary>Puts what shows now into the list, the hindmost first.</summary>
-    /// <param name="draw">Draws one thing.</param>
-    public void Draw(Action<IDrawn> draw, DrawList list)
+    public void Draw(DrawList list)
     {
         foreach (var panel in Panels())
         {
@@ -52,7 +51,7 @@ public sealed class Canvas(Engine engine)
             {
                 if (drawn is not Widget { Opacity: <= 0 })
                 {
-                    draw(drawn);
+                    list.Show(drawn);
                 }
             }
 

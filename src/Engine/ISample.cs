@@ -1,0 +1,13 @@
+namespace Vellumbra;
+
+/// <summary>
+/// Something to look at by itself, with the data it needs. Each class that implements this, beside what it shows, can be
+/// opened by its name: <c>dotnet run --project tools/Gallery -- NAME</c>.
+/// </summary>
+public interface ISample
+{
+    string Name { get; }
+
+    /// <summary>Builds it in a game that has the content and nothing else.</summary>
+    void Show(Engine engine);
+}
