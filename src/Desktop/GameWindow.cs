@@ -64,7 +64,7 @@ internal sealed class GameWindow : PlayWindow
         base.Draw(gameTime);
         if (options.Picture != null && gameTime.TotalGameTime.TotalSeconds >= options.After)
         {
-            SavePicture(options.Picture);
+            File.WriteAllBytes(options.Picture, TakePicture());
             Exit();
         }
     }

@@ -19,7 +19,6 @@ internal sealed class InputFeed
     {
         this.input = input;
         this.game = game;
-        input.Clipboard = new SystemClipboard();
         game.Window.KeyDown += (_, pressed) => Press(pressed.Key);
         game.Window.TextInput += (_, typed) =>
         {
@@ -99,15 +98,6 @@ internal sealed class InputFeed
                 key,
                 held.IsKeyDown(Keys.LeftShift) || held.IsKeyDown(Keys.RightShift),
                 held.IsKeyDown(Keys.LeftControl) || held.IsKeyDown(Keys.RightControl) || held.IsKeyDown(Keys.LeftWindows) || held.IsKeyDown(Keys.RightWindows));
-        }
-    }
-
-    private sealed class SystemClipboard : Clipboard
-    {
-        public override string Text
-        {
-            get => Sdl.ClipboardText;
-            set => Sdl.ClipboardText = value;
         }
     }
 }

@@ -27,6 +27,7 @@ public class PlayWindow : Game
         painter = new Painter(engine);
         engine.IsShown = true;
         engine.SoundOut = sound;
+        engine.SetOwn<Platform>(new WindowPlatform(this));
         graphics = new GraphicsDeviceManager(this)
         {
             GraphicsProfile = GraphicsProfile.HiDef,
@@ -56,16 +57,17 @@ public class PlayWindow : Game
     protected void SetFirstSize(int width, int height) =>
         (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = (width, height);
 
-    /// <summary>Saves what the window shows, drawn anew: a window in memory doesn't take the size it is given.</summary>
-    protected void SavePicture(string file)
+    /// <summary>What the window shows as PNG, drawn anew: a window in memory doesn't take the size it is given.</summary>
+    protected byte[] TakePicture()
     {
         var view = View;
         using var picture = new RenderTarget2D(GraphicsDevice, view.Width, view.Height);
         GraphicsDevice.SetRenderTarget(picture);
         DrawFrame();
         GraphicsDevice.SetRenderTarget(null);
-        using var stream = File.Create(file);
-        picture.SaveAsPng(stream, view.Width, view.Height);
+        var file = new MemoryStream();
+        picture.SaveAsPng(file, view.Width, view.Height);
+        return file.ToArray();
     }
 
     protected override void LoadContent() => renderer = new ListRenderer(GraphicsDevice, Engine.Content?.Pages ?? []);
@@ -112,6 +114,23 @@ public class PlayWindow : Game
         {
             var place = System.Numerics.Matrix3x2.CreateScale(-mirror, 1) * System.Numerics.Matrix3x2.CreateTranslation(mirror * (540 + (size.X / 2)), size.Y / 2);
             list.Picture(side, place, size, Colour.White);
+        }
+    }
+
+    private sealed class WindowPlatform(PlayWindow window) : Platform
+    {
+        public override string Clipboard
+        {
+            get => Sdl.ClipboardText;
+            set => Sdl.ClipboardText = value;
+        }
+
+        public override byte[] TakePicture() => window.TakePicture();
+
+        public override void Quit()
+        {
+            base.Quit();
+            window.Exit();
         }
     }
 }

@@ -1,5 +1,6 @@
 using Microsoft.Xna.Framework.Graphics;
 using Vellumbra.Content;
+using Vellumbra.Core;
 
 namespace Vellumbra.Desktop;
 
@@ -13,6 +14,8 @@ internal static class Program
 
         Elsewhere a newer driver for the graphics card helps. The system says:
         """;
+
+    private static string? VideoDriver => Environment.GetEnvironmentVariable("SDL_VIDEODRIVER");
 
     public static int Main(string[] arguments)
     {
@@ -36,7 +39,11 @@ internal static class Program
                 _ => $"Vellumbra had to stop because of an error in the game.\n\n{e}",
             };
             Console.Error.WriteLine(message);
-            Sdl.ShowError(message);
+            if (VideoDriver is not ("offscreen" or "dummy"))
+            {
+                Sdl.ShowError(message);
+            }
+
             return 1;
         }
     }
@@ -45,9 +52,10 @@ internal static class Program
     {
         using var folder = new DataFolder(options.DataFolder);
         using var engine = new Engine(Environment.TickCount) { Content = ContentPack.Shipped };
+        JsonFileStore.DataFolder = options.DataFolder;
         engine.Failed += error => Console.Error.WriteLine(error);
         using var window = new GameWindow(engine, options);
-        if (Sdl.IsUnseen && Environment.GetEnvironmentVariable("SDL_VIDEODRIVER") == null)
+        if (Sdl.IsUnseen && VideoDriver == null)
         {
             throw new UserException("There is no display to open a window on.");
         }

@@ -36,7 +36,7 @@ internal sealed class GalleryWindow : PlayWindow
         base.Draw(gameTime);
         if (picture != null && Engine.StepCount >= lastStep)
         {
-            SavePicture(picture);
+            File.WriteAllBytes(picture, TakePicture());
             Exit();
         }
     }

@@ -1,0 +1,81 @@
+using System.Diagnostics;
+using StbImageSharp;
+
+namespace Vellumbra.Desktop.Tests;
+
+/// <summary>Starts the real program without a display.</summary>
+public sealed class ProgramTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("vellumbra-").FullName;
+
+    public void Dispose() => Directory.Delete(folder, true);
+
+    [Fact]
+    public void SavesWhatTheWindowShows()
+    {
+        var file = Path.Combine(folder, "picture.png");
+
+        var (code, said) = Start([], "--size", "1200x900", "--picture", file, "--after", "1");
+
+        Assert.True(code == 0, said);
+        var picture = ImageResult.FromMemory(File.ReadAllBytes(file), ColorComponents.RedGreenBlueAlpha);
+        Assert.Equal((1200, 900), (picture.Width, picture.Height));
+
+        // Beside the canvas the evening landscape, mirrored: dark sky, and a house with a lit window.
+        foreach (var x in (int[])[75, 1124])
+        {
+            Assert.Equal((179, 126, 61), Pixel(x, 691));
+            Assert.InRange(Pixel(x, 20).Blue, 30, 60);
+        }
+
+        (int Red, int Green, int Blue) Pixel(int x, int y) => (picture.Data[At(x, y)], picture.Data[At(x, y) + 1], picture.Data[At(x, y) + 2]);
+        int At(int x, int y) => ((y * 1200) + x) * 4;
+    }
+
+    [Fact]
+    public void NamesThePackagesWhenOpenGlFails()
+    {
+        if (OperatingSystem.IsLinux())
+        {
+            var (code, said) = Start(new() { ["SDL_VIDEO_GL_DRIVER"] = "/nowhere", ["SDL_VIDEO_EGL_DRIVER"] = "/nowhere" });
+
+            Assert.Equal(1, code);
+            Assert.Contains("sudo apt install libgl1 libegl1 libgl1-mesa-dri", said);
+            Assert.DoesNotContain("   at ", said);
+        }
+    }
+
+    [Fact]
+    public void KeepsASecondGameOutOfTheSameFolder()
+    {
+        using var first = new FileStream(Path.Combine(folder, "lock"), FileMode.Create, FileAccess.ReadWrite, FileShare.None);
+
+        var (code, said) = Start([]);
+
+        Assert.Equal(1, code);
+        Assert.Contains("already running", said);
+    }
+
+    private (int Code, string Said) Start(Dictionary<string, string> environment, params string[] arguments)
+    {
+        var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Vellumbra.dll"), "--data", folder, .. arguments])
+        {
+            RedirectStandardError = true,
+            Environment = { ["SDL_VIDEODRIVER"] = "offscreen", ["ALSOFT_DRIVERS"] = "null" },
+        };
+        foreach (var (name, value) in environment)
+        {
+            start.Environment[name] = value;
+        }
+
+        using var program = Process.Start(start)!;
+        var said = program.StandardError.ReadToEndAsync();
+        if (!program.WaitForExit(TimeSpan.FromSeconds(60)))
+        {
+            program.Kill();
+            Assert.Fail("The program did not end.");
+        }
+
+        return (program.ExitCode, said.Result);
+    }
+}
