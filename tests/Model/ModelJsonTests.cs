@@ -32,6 +32,19 @@ public class ModelJsonTests
         }
     }
 
+    [Fact]
+    public void Every_record_survives_storing_and_copying_whole()
+    {
+        foreach (var type in typeof(DbEntry).Assembly.GetTypes().Where(type => type is { IsClass: true, IsAbstract: false, IsNested: false } && type.Namespace?.StartsWith("Zorvane") == true))
+        {
+            var record = SampleRecord.Of(type);
+            var json = JsonSerializer.Serialize(record, type, ModelJson.Options);
+            Assert.Equal(type.GetProperties().Any(member => member.CanWrite), json != "{}");
+            Assert.Equal(json, JsonSerializer.Serialize(JsonSerializer.Deserialize(json, type, ModelJson.Options), type, ModelJson.Options));
+            Assert.Equal(json, JsonSerializer.Serialize(DeepCloneHelper.DeepClone(record), type, ModelJson.Options));
+        }
+    }
+
     [Theory]
     [InlineData(typeof(AoeZoneActiveSkillModel), "MaxHitsPerProc", 10)]
     [InlineData(typeof(WaveRangedActiveSkillModel), "Duration", 1f)]
@@ -80,6 +93,10 @@ public class ModelJsonTests
         var info = ModelJson.Read<PlayerInfo>("""{"AllTimeStatistics":{"CreepsKilled":1,"3":2},"ActiveFormations":{"PVE_1":2}}""")!;
         Assert.Equal("""{"AllTimeStatistics":{"CreepsKilled":1,"HeroesKilled":2},"ActiveFormations":{"PVE_1":2}}""", ModelJson.Write(info));
     }
+
+    [Fact]
+    public void Tables_may_name_the_values_of_enumerations() =>
+        Assert.Equal("""{"Rarity":3}""", ModelJson.Write(ModelJson.Read<RuneItem>("""{"Rarity":"Epic"}""")));
 
     [Fact]
     public void Maps_and_lists_keep_the_order_of_the_file()

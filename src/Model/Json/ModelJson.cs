@@ -73,7 +73,8 @@ public static class ModelJson
                 info.PolymorphismOptions.DerivedTypes.Add(new(kind, $"{kind.FullName}, {LibraryName}"));
         }
 
-        var fresh = info.CreateObject?.Invoke();
+        // Plain reflection: the contract's own accessors are compiled at their first call, which would cost every start of the game.
+        var fresh = info.CreateObject is null ? null : Activator.CreateInstance(info.Type);
         var filledByConstructor = new List<(JsonPropertyInfo Property, object? Empty)>();
         foreach (var property in info.Properties.ToArray())
         {
@@ -84,10 +85,11 @@ public static class ModelJson
                     info.Properties.Remove(property);
                 continue;
             }
-            var ownDefault = (property.AttributeProvider as MemberInfo)?.GetCustomAttribute<DefaultValueAttribute>()?.Value;
+            var member = property.AttributeProvider as PropertyInfo;
+            var ownDefault = member?.GetCustomAttribute<DefaultValueAttribute>()?.Value;
             if (ownDefault is not null)
                 property.ShouldSerialize = (_, value) => !ownDefault.Equals(value);
-            else if (fresh is not null && property.Get?.Invoke(fresh) is { } value)
+            else if (fresh is not null && member?.GetValue(fresh) is { } value)
             {
                 var empty = property.PropertyType.IsValueType ? Activator.CreateInstance(property.PropertyType) : null;
                 if (!value.Equals(empty))
