@@ -89,6 +89,9 @@ public sealed class Collider : Component
         }
     }
 
+    /// <summary>The upright box in the scene that holds all of it.</summary>
+    public (Vector2 Low, Vector2 High) Bounds => Hull.Bounds;
+
     /// <summary>Do the two overlap now, whatever their layers?</summary>
     public bool Touches(Collider other) => Hull.Touch(Hull, other.Hull);
 

@@ -35,6 +35,11 @@ public sealed class Contacts(Engine engine)
         Find(collider.Hull, Layers.ContactMask(collider.Object.Layer), collider, found);
     }
 
+    /// <summary>Makes all who steer walk around an upright box, until <see cref="RemoveObstacle"/>.</summary>
+    public void AddObstacle(Vector2 low, Vector2 high) => Crowd.AddObstacle(low, high);
+
+    public void RemoveObstacle(Vector2 low, Vector2 high) => Crowd.RemoveObstacle(low, high);
+
     internal long NextLife() => ++lives;
 
     internal ColliderLayer Layer(int layer) => layers[layer];

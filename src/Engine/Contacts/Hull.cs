@@ -17,6 +17,20 @@ internal struct Hull
     /// <summary>The middle and the radius of a circle that holds all of it.</summary>
     public readonly Vector3 Around => new(centre, reach);
 
+    public readonly (Vector2 Low, Vector2 High) Bounds
+    {
+        get
+        {
+            var (low, high) = (points[0], points[0]);
+            for (var i = 1; i < count; i++)
+            {
+                (low, high) = (Vector2.Min(low, points[i]), Vector2.Max(high, points[i]));
+            }
+
+            return (low - new Vector2(radius), high + new Vector2(radius));
+        }
+    }
+
     public static Hull Circle(Vector2 centre, float radius)
     {
         var hull = new Hull { count = 1, radius = radius, centre = centre, reach = radius };

@@ -10,10 +10,7 @@ public sealed partial class Figure : IDrawn
 
     private const float BlendSeconds = 0.1f;
 
-    // Art is measured in canvas units, of which the battlefield shows 54 for one of its own.
-    private const float CanvasUnits = 54;
-
-    private readonly Dictionary<string, string> worn = [];
+    private readonly Dictionary<string, Picture?> worn = [];
     private readonly Dictionary<string, Colour> tints = [];
     private readonly Dictionary<string, Face> faces = [];
     private readonly HashSet<string> hidden = [];
@@ -24,6 +21,7 @@ public sealed partial class Figure : IDrawn
     private Pose[] before = [];
     private Matrix3x2[] places = [];
     private Picture? shadow;
+    private float height;
     private bool isDressed;
     private bool hasPose;
     private double blendBegan = double.NegativeInfinity;
@@ -32,6 +30,20 @@ public sealed partial class Figure : IDrawn
 
     /// <summary>Colours everything, and lets the figure fade.</summary>
     public Colour Colour { get; set; } = Colour.White;
+
+    /// <summary>From the ground to the top of the head or hat, in units of the battlefield before the object's scale.</summary>
+    public float Height
+    {
+        get
+        {
+            if (rig != null && !isDressed)
+            {
+                ChoosePictures(rig);
+            }
+
+            return height;
+        }
+    }
 
     /// <summary>Of the shadow on the ground, in canvas units; 0 for none.</summary>
     public float ShadowWidth { get; set; } = 120;
@@ -50,10 +62,23 @@ public sealed partial class Figure : IDrawn
     }
 
     /// <summary>Hangs a picture into a slot, or leaves the slot empty.</summary>
-    public void Dress(string slot, string? picture) => (worn[slot], isDressed) = (picture ?? "", false);
+    public void Dress(string slot, Picture? picture) => (worn[slot], isDressed) = (picture, false);
+
+    /// <summary>Hangs a set into the slots of a group by name, "knight.armor/Torso" into "Armor/Torso", and empties the others.</summary>
+    public void Dress(string group, IEnumerable<Picture> set)
+    {
+        var byName = set.ToLookup(picture => picture.Name[(picture.Name.LastIndexOf('/') + 1)..]);
+        foreach (var slot in rig?.Slots ?? [])
+        {
+            if (slot.StartsWith(group + "/", StringComparison.Ordinal))
+            {
+                Dress(slot, byName[slot[(group.Length + 1)..]].FirstOrDefault());
+            }
+        }
+    }
 
     /// <summary>The picture that was hung into the slot.</summary>
-    public string? WornIn(string slot) => worn.GetValueOrDefault(slot) is { Length: > 0 } picture ? picture : null;
+    public Picture? WornIn(string slot) => worn.GetValueOrDefault(slot);
 
     /// <summary>Back to what the figure wears by itself, in its own colours and with its own face.</summary>
     public void Undress()
@@ -65,6 +90,26 @@ public sealed partial class Figure : IDrawn
         isDressed = false;
     }
 
+    /// <summary>Becomes the other figure's double: its kind, its clothes, its colours, its face.</summary>
+    public void CopyLooks(Figure other)
+    {
+        Definition = other.Definition;
+        Undress();
+        (WeaponType, Colour, ShadowWidth) = (other.WeaponType, other.Colour, other.ShadowWidth);
+        Copy(other.worn, worn);
+        Copy(other.tints, tints);
+        Copy(other.faces, faces);
+        hidden.UnionWith(other.hidden);
+
+        static void Copy<T>(Dictionary<string, T> from, Dictionary<string, T> to)
+        {
+            foreach (var (name, value) in from)
+            {
+                to[name] = value;
+            }
+        }
+    }
+
     /// <summary>Colours a slot, or all pictures that say they take this tint: "skin", "hair".</summary>
     public void Tint(string name, Colour colour) => (tints[name], isDressed) = (colour, false);
 
@@ -74,8 +119,8 @@ public sealed partial class Figure : IDrawn
         isDressed = false;
     }
 
-    /// <summary>What the face looks like while the expression shows; a picture that is missing leaves its slot empty.</summary>
-    public void SetFace(string expression, string? eyebrows, string? eyes, string? mouth) =>
+    /// <summary>What the face looks like while the expression shows; the default face lends what is missing.</summary>
+    public void SetFace(string expression, Picture? eyebrows, Picture? eyes, Picture? mouth) =>
         (faces[expression], isDressed) = (new Face(eyebrows, eyes, mouth), false);
 
     public void Draw(DrawList list)
@@ -91,7 +136,7 @@ public sealed partial class Figure : IDrawn
         }
 
         Pose(rig);
-        var ground = Matrix3x2.CreateScale(1 / CanvasUnits) * Object.World;
+        var ground = Matrix3x2.CreateScale(1 / Camera.Zoom) * Object.World;
         if (shadow != null && ShadowWidth > 0)
         {
             list.Picture(shadow, ground, shadow.Size * (ShadowWidth / shadow.Size.X), new Colour(1, 1, 1, Colour.A));
@@ -126,7 +171,7 @@ public sealed partial class Figure : IDrawn
     }
 
     /// <summary>An action leaves the legs to a stance that moves them.</summary>
-    private FigureClip? ClipOf(FigurePart part) => action != null && (part.IsUpper || stance == Idle) ? action : stanceClip;
+    private FigureClip? ClipOf(FigurePart part) => action != null && (part.IsUpper || stance != Run) ? action : stanceClip;
 
     private void Pose(FigureRig rig)
     {
@@ -174,23 +219,36 @@ public sealed partial class Figure : IDrawn
             (pictures, colours) = (new Picture?[rig.Slots.Length], new Colour[rig.Slots.Length]);
         }
 
-        var face = faces.GetValueOrDefault(expression) ?? faces.GetValueOrDefault(DefaultExpression);
+        var everyday = faces.GetValueOrDefault(DefaultExpression);
+        var face = faces.GetValueOrDefault(expression) ?? everyday;
         for (var i = 0; i < pictures.Length; i++)
         {
             var slot = rig.Slots[i];
-            var name = slot switch
+            var picture = slot switch
             {
-                _ when hidden.Contains(slot) => "",
-                "Eyebrows" when face != null => face.Eyebrows,
-                "Eyes" when face != null => face.Eyes,
-                "Mouth" when face != null => face.Mouth,
-                _ => worn.GetValueOrDefault(slot) ?? (rig.Pictures == null ? null : rig.Pictures + slot),
+                _ when hidden.Contains(slot) => null,
+                "Eyebrows" when face != null => face.Eyebrows ?? everyday?.Eyebrows,
+                "Eyes" when face != null => face.Eyes ?? everyday?.Eyes,
+                "Mouth" when face != null => face.Mouth ?? everyday?.Mouth,
+                _ when worn.TryGetValue(slot, out var chosen) => chosen,
+                _ => rig.Pictures == null ? null : pack.FindPicture(rig.Pictures + slot),
             };
-            var picture = string.IsNullOrEmpty(name) ? null : pack.FindPicture(name);
             pictures[i] = picture;
             colours[i] = tints.GetValueOrDefault(slot, Colour.White) * (picture?.Tint is { } tint ? tints.GetValueOrDefault(tint, Colour.White) : Colour.White);
         }
+
+        height = 0;
+        foreach (var part in rig.Parts)
+        {
+            foreach (var slot in part.Slots)
+            {
+                if (pictures[slot] is { } picture && !part.IsProp)
+                {
+                    height = Math.Max(height, (part.Joint.Y + picture.Size.Y - picture.Pivot.Y) / Camera.Zoom);
+                }
+            }
+        }
     }
 
-    private sealed record Face(string? Eyebrows, string? Eyes, string? Mouth);
+    private sealed record Face(Picture? Eyebrows, Picture? Eyes, Picture? Mouth);
 }

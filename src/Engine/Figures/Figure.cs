@@ -8,8 +8,10 @@ namespace Vellumbra.Figures;
 /// </summary>
 public sealed partial class Figure : Component, IMovesFigure
 {
-    /// <summary>The stance in which an action takes the whole body; in any other the legs go on.</summary>
     public const string Idle = "Idle";
+
+    /// <summary>The stance in which the legs go on while the rest of the body acts.</summary>
+    public const string Run = "Run";
 
     private string definition = "";
     private string weaponType = "";
@@ -55,7 +57,7 @@ public sealed partial class Figure : Component, IMovesFigure
         }
     }
 
-    /// <summary>The clip that plays on beneath all actions: "Idle", "Run". One that doesn't loop stays at its end.</summary>
+    /// <summary>The clip that plays on beneath all actions. One that doesn't loop stays at its end; one that the figure lacks is "Idle".</summary>
     public string Stance
     {
         get => stance;
@@ -71,6 +73,9 @@ public sealed partial class Figure : Component, IMovesFigure
 
     /// <summary>The clip that the stance has come down to.</summary>
     public string? StanceClip => stanceClip?.Definition.Name;
+
+    /// <summary>How long the stance's clip takes.</summary>
+    public float StanceSeconds => stanceClip?.Definition.Length ?? 0;
 
     /// <summary>The clip of the action that plays now, if any.</summary>
     public string? Action => action?.Definition.Name;
@@ -132,9 +137,16 @@ public sealed partial class Figure : Component, IMovesFigure
         hasPose = false;
     }
 
+    /// <summary>Nothing of the former wearer stays on a figure that comes from its pool.</summary>
+    protected override void Reset()
+    {
+        Undress();
+        Colour = Colour.White;
+    }
+
     private void ChooseStance()
     {
-        if (rig?.FindClip(stance, weaponType) is { } found && found != stanceClip)
+        if ((rig?.FindClip(stance, weaponType) ?? rig?.FindClip(Idle, weaponType)) is { } found && found != stanceClip)
         {
             BeginBlend();
             (stanceClip, stanceTime) = (found, 0);

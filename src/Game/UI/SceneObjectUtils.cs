@@ -145,7 +145,7 @@ public static partial class SceneObjectUtils
         }
     }
 
-    private static void SetLayer(SceneObject one, int layer)
+    public static void SetLayer(SceneObject one, int layer)
     {
         one.Layer = layer;
         foreach (var child in one.Children)

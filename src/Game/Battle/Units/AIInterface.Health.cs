@@ -1,6 +1,6 @@
 namespace Vellumbra.Battle.Units;
 
-public partial class AIInterface
+public sealed partial class AIInterface
 {
     public double CurrentHealth { get; private set; }
 
@@ -21,40 +21,72 @@ public partial class AIInterface
     public bool IsFullHealth() => CurrentHealth >= MaxHealth;
 
     /// <summary>Gives the unit a new maximum and heals it to that.</summary>
-    public void SetMaxHealth(double value) => BaseMaxHealth = MaxHealth = CurrentHealth = value;
+    public void SetMaxHealth(double value)
+    {
+        BaseMaxHealth = MaxHealth = CurrentHealth = value;
+        HealthBoostBonus = 0;
+        overlay.Value?.UpdateHealth(value, value, IsBoss);
+    }
 
     public void SetCurrentHealth(double value) => CurrentHealth = value;
 
     /// <summary>Empties the health without reporting a death; the unit's controller deals with the rest.</summary>
     public void Kill() => ApplyDamage(CurrentHealth, null, false);
 
-    /// <summary>Takes health without any defence and returns what is left.</summary>
+    /// <summary>Takes health without any defence and returns what is left. Nobody dies twice.</summary>
     /// <param name="handleDeath">Report the death, if it is one.</param>
-    public double ApplyDamage(double amount, SceneObject? killer, bool handleDeath) => CurrentHealth = Math.Max(0, CurrentHealth - amount);
+    public double ApplyDamage(double amount, SceneObject? killer, bool handleDeath)
+    {
+        if (IsDead())
+        {
+            return 0;
+        }
+
+        CurrentHealth = Math.Max(0, CurrentHealth - amount);
+        UnitOverlayScript?.UpdateHealth(CurrentHealth, MaxHealth, IsBoss);
+        if (IsDead() && handleDeath)
+        {
+            NotifyDeath(killer);
+        }
+
+        return CurrentHealth;
+    }
 
     /// <summary>Heals a living unit up to its maximum and returns its health.</summary>
-    public double AddHealth(double amount) => CurrentHealth = IsDead() ? 0 : Math.Min(MaxHealth, CurrentHealth + amount);
+    public double AddHealth(double amount)
+    {
+        if (IsDead())
+        {
+            return 0;
+        }
 
-    /// <summary>A hit, with all that may soften or stop it.</summary>
-    /// <param name="aggressor">The attacking unit; a hit of one that is gone does nothing.</param>
-    /// <param name="amount">Before armour.</param>
-    /// <param name="threatAmount">Added to what the aggressor has threatened so far.</param>
-    /// <param name="isCrit">The caster rolled a critical hit.</param>
-    /// <param name="isSkillDamage">Not the main attack: buildings don't mind.</param>
-    /// <param name="vampirism">Life steal of the attack beside the aggressor's own.</param>
-    public void DealDamage(
-        SceneObject? aggressor,
-        double amount,
-        double threatAmount,
-        ElementType element,
-        bool isCrit,
-        bool isSkillDamage,
-        float vampirism,
-        bool ignoresArmor,
-        bool canBeBlocked,
-        bool canBeDodged,
-        bool canBeShielded) => ApplyDamage(amount, aggressor, true);
+        CurrentHealth = Math.Min(MaxHealth, CurrentHealth + amount);
+        UnitOverlayScript?.UpdateHealth(CurrentHealth, MaxHealth, IsBoss);
+        return CurrentHealth;
+    }
 
-    /// <summary>Heals the unit; a negative amount hurts it. The healer may have left the battlefield since.</summary>
-    public void Heal(SceneObject? healer, double amount, bool isCrit, bool fromVampirism) => AddHealth(amount);
+    private void NotifyDeath(SceneObject? killer)
+    {
+        Engine.One<StageManager>()?.OnCreepDeath(Object, killer);
+        overlay.Value?.HideName();
+        if (Object.Tag == "MainBase")
+        {
+            Engine.Pools.Return(Object);
+        }
+        else if (Engine.IsShown && DeathMarkerTags.Contains(Object.Tag))
+        {
+            FallenBody.Leave(Object);
+        }
+    }
+
+    /// <summary>Health boosts have changed: the unit keeps the share of health that it had.</summary>
+    private void RescaleHealth()
+    {
+        var share = CurrentHealth / MaxHealth;
+        HealthBoostBonus = BaseMaxHealth * GetBonus(BuffType.HealthBoost);
+
+        // Not even the worst weakening takes the last point: it would kill without a killer.
+        MaxHealth = Math.Max(1, BaseMaxHealth + HealthBoostBonus);
+        CurrentHealth = share * MaxHealth;
+    }
 }

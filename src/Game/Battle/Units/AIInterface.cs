@@ -1,14 +1,33 @@
+using Vellumbra.Figures;
+
 namespace Vellumbra.Battle.Units;
 
 /// <summary>The fighting side of a scene object: its combatant, health, overlay and the effects it carries.</summary>
-public partial class AIInterface : Component
+public sealed partial class AIInterface : Component
 {
-    /// <summary>What the unit looks like; mirrored when it turns.</summary>
-    public SceneObject Body { get; set; }
+    private static readonly string[] DeathMarkerTags = ["Hero", "Creep", "Boss"];
+
+    private Ref<UnitOverlayScript> overlay;
+    private JobBasedHeroViewModel? hero;
+
+    /// <summary>What the unit looks like; mirrored when it turns. None for a building.</summary>
+    public SceneObject? Body { get; set; }
 
     public Template? UnitOverlayPrefab { get; set; }
 
-    public UnitOverlayScript? UnitOverlayScript { get; private set; }
+    /// <summary>What floats above the unit. There is none as long as nobody looks.</summary>
+    public UnitOverlayScript? UnitOverlayScript
+    {
+        get
+        {
+            if (overlay.Value == null && Engine.IsShown && Object.IsActive)
+            {
+                SetupOverlay();
+            }
+
+            return overlay.Value;
+        }
+    }
 
     /// <summary>None for a main base.</summary>
     public ICombatant? Combatant { get; private set; }
@@ -20,6 +39,7 @@ public partial class AIInterface : Component
     /// <summary>False for clones: they are not cloned again.</summary>
     public bool CanBeCloned { get; set; }
 
+    /// <summary>The combatant's armour as it was at binding; buffs are added when a hit comes.</summary>
     public double ArmorWithBuffs { get; set; }
 
     public double Damage { get; set; }
@@ -31,25 +51,151 @@ public partial class AIInterface : Component
 
     public bool IsBuilding => Object.Layer is Layers.PlayerBuilding or Layers.EnemyBuilding;
 
-    public bool IsHero { get; private set; }
+    public bool IsHero => hero != null;
 
     /// <summary>Does the unit carry a clone's mark?</summary>
-    public bool IsClone() => false;
+    public bool IsClone() => Get<CloneEffect>() != null;
 
-    public void SetUnit(UnitViewModel unit, UnitSide side, bool isBoss) => (Combatant, Side, IsBoss) = (unit, side, isBoss);
+    public void SetUnit(UnitViewModel unit, UnitSide side, bool isBoss) => Bind(unit, null, side, isBoss, true, true);
 
-    public void SetHero(JobBasedHeroViewModel hero, UnitSide side, bool resetThreat) => (Side, IsHero) = (side, true);
+    public void SetHero(JobBasedHeroViewModel hero, UnitSide side, bool resetThreat) => Bind(hero, hero, side, false, true, resetThreat);
 
-    public void SetHeroClone(JobBasedHeroViewModel hero, UnitSide side, bool resetThreat) => (Side, IsHero) = (side, true);
+    public void SetHeroClone(JobBasedHeroViewModel hero, UnitSide side, bool resetThreat) => Bind(hero, hero, side, false, false, resetThreat);
 
-    /// <summary>Ends all that is passing about the unit: stun, clone's mark, effects and missiles that hang on it.</summary>
-    public void CleanUp() => EndAllStatusEffects();
+    /// <summary>The hero has gained a level: a living one is healed to its new maximum.</summary>
+    public void RefreshFromHero()
+    {
+        if (!IsDead())
+        {
+            TakeStats();
+            SetupOverlay();
+        }
+    }
+
+    /// <summary>Ends all that is passing about the unit: stun, clone's mark, charges and leaps that carry it, effects.</summary>
+    public void CleanUp()
+    {
+        Object.GetBelow<StatusEffectStun>(true)?.EndStun();
+        Get<CloneEffect>()?.Remove();
+        ReleaseAttachedProjectiles();
+        EndAllStatusEffects();
+    }
 
     public void SetOverlayVisible(bool visible)
     {
+        if (overlay.Value is { } shown)
+        {
+            shown.Object.Active = visible;
+        }
+    }
+
+    /// <summary>Shows above the unit what it is now. In a game that nobody sees this does nothing.</summary>
+    public void SetupOverlay()
+    {
+        if (overlay.Value == null && Engine.IsShown && UnitOverlayPrefab != null)
+        {
+            overlay = Engine.Pools.Take(UnitOverlayPrefab, Object).Get<UnitOverlayScript>();
+        }
+
+        if (overlay.Value is not { } shown)
+        {
+            return;
+        }
+
+        // Above the head, or above the collider of a thing without one.
+        var top = Object.GetBelow<Figure>(true) is { } figure ? figure.Height * Math.Abs(Body?.LocalScale.Y ?? 1) : 0;
+        shown.Object.LocalPosition = new Vector2(0, Math.Max(top + 0.4f, (Get<Collider>()?.Radius ?? 0) + 1));
+        shown.Setup();
+        shown.SetHealthBarColours(Side, !IsHero && !IsBoss);
+        if (Combatant != null && (IsBoss || (IsHero && CanBeCloned)))
+        {
+            shown.SetName(Combatant.Name, Side);
+        }
+
+        shown.UpdateHealth(CurrentHealth, MaxHealth, IsBoss);
+        foreach (var effect in StatusEffects)
+        {
+            shown.AddStatusIcon(effect, effect.SkillModel);
+        }
+
+        shown.Object.Active = true;
     }
 
     public void SetFacing(bool faceLeft)
     {
+        if (Body is { } body)
+        {
+            var scale = body.LocalScale;
+            if (scale.X < 0 != faceLeft)
+            {
+                body.LocalScale = scale with { X = -scale.X };
+            }
+        }
+    }
+
+    public void ReleaseAttachedProjectiles()
+    {
+        Object.GetAllBelow<Charge>(true).ForEach(charge => Engine.Pools.Return(charge.Object));
+        Object.GetAllBelow<MoveTo>(true).ForEach(leap => Engine.Pools.Return(leap.Object));
+    }
+
+    protected override void Enabled()
+    {
+        if (Get<Body>() is { } body)
+        {
+            body.IsOn = true;
+        }
+
+        if (Get<Collider>() is { } collider)
+        {
+            collider.IsOn = true;
+        }
+    }
+
+    protected override void Reset() => Leave();
+
+    protected override void Destroyed() => Leave();
+
+    private void Bind(ICombatant combatant, JobBasedHeroViewModel? newHero, UnitSide side, bool isBoss, bool canBeCloned, bool resetThreat)
+    {
+        if (Combatant != null && Combatant != combatant)
+        {
+            // What was aimed at the former unit must not find this one.
+            Object.BeginUse();
+        }
+
+        Leave();
+        CleanUp();
+        Object.Layer = TeamLayers.GetUnitLayer(side);
+        (Combatant, hero, Side, IsBoss, CanBeCloned) = (combatant, newHero, side, isBoss, canBeCloned);
+        if (resetThreat)
+        {
+            ThreatTable.Clear();
+        }
+
+        if (hero != null)
+        {
+            hero.LevelChanged += RefreshFromHero;
+        }
+
+        TakeStats();
+        SetupOverlay();
+    }
+
+    private void Leave()
+    {
+        if (hero != null)
+        {
+            hero.LevelChanged -= RefreshFromHero;
+        }
+
+        (Combatant, hero) = (null, null);
+    }
+
+    private void TakeStats()
+    {
+        var combatant = Combatant!;
+        (ArmorWithBuffs, Damage, Speed) = (combatant.Armor, combatant.Damage, combatant.Speed + 2);
+        SetMaxHealth(combatant.Health);
     }
 }

@@ -4,51 +4,292 @@ namespace Vellumbra.Battle.Units;
 [Runs(FrameOrder.Controllers)]
 public abstract partial class BaseUnitController : Component
 {
+    /// <summary>How much farther than it can strike a unit looks for a new target.</summary>
+    private const float TargetSearchMargin = 15;
+
+    private const float DestinationReachDistance = 2.5f;
+
+    private Steering? avoidanceAgent;
+    private ObjectRef target;
+    private AIInterface? targetAi;
+    private int stunCount;
+    private int silenceCount;
+    private bool isSetUp;
+    private bool isCasting;
+    private float castDelay;
+
     /// <summary>The unit that this one walks to and faces.</summary>
-    public SceneObject? CurrentTarget { get; set; }
+    public SceneObject? CurrentTarget
+    {
+        get => target.Value;
+        set => (target, targetAi) = (value, value?.Get<AIInterface>());
+    }
 
     public UnitSide UnitOwner { get; private set; }
 
     public AIInterface AIInterface { get; private set; }
 
-    public UnitOverlayScript? UnitOverlayScript { get; set; }
-
     /// <summary>Where the unit walks while it has no target.</summary>
     public Vector2 Destination { get; private set; }
 
-    public bool IsStunned => StunCount > 0;
+    public bool IsStunned => stunCount > 0;
 
-    public bool IsSilenced => SilenceCount > 0;
+    public bool IsSilenced => silenceCount > 0;
 
     /// <summary>The unit's death has been dealt with; at 0 health it may still be about to happen.</summary>
     public bool IsDead { get; private set; }
 
-    private int StunCount { get; set; }
+    private ICombatant Combatant { get; set; }
 
-    private int SilenceCount { get; set; }
+    /// <summary>Makes the unit act for this combatant from its next frame on. Stuns and silences that still run stay in force.</summary>
+    public void Setup(ICombatant combatant, UnitSide side, Vector2 destination)
+    {
+        (Combatant, UnitOwner, Destination) = (combatant, side, destination);
+        stunCount = AIInterface.StatusEffects.Count(effect => effect is StatusEffectStun);
+        silenceCount = AIInterface.StatusEffects.Count(effect => effect is Silence);
+        (isCasting, castDelay, isSetUp, IsDead) = (false, 0, true, false);
+        FindBody();
+        SetAnimationSpeed(combatant.MainAttack!.BaseCoolDown);
+    }
 
-    /// <summary>Makes the unit act for this combatant from its next frame on.</summary>
-    public void Setup(ICombatant combatant, UnitSide side, Vector2 destination) => (UnitOwner, Destination) = (side, destination);
+    public void AddStun() => stunCount++;
 
-    public void AddStun() => StunCount++;
+    public void RemoveStun() => stunCount = Math.Max(0, stunCount - 1);
 
-    public void RemoveStun() => StunCount--;
+    public void AddSilence() => silenceCount++;
 
-    public void AddSilence() => SilenceCount++;
-
-    public void RemoveSilence() => SilenceCount--;
+    public void RemoveSilence() => silenceCount = Math.Max(0, silenceCount - 1);
 
     /// <summary>Lends the unit a triggered skill.</summary>
-    public void AddTriggeredSkill(ITriggeredSkillInstance instance)
-    {
-    }
+    public void AddTriggeredSkill(ITriggeredSkillInstance instance) => Combatant.TriggeredSkills.Add(instance);
 
-    public void RemoveTriggeredSkill(ITriggeredSkillInstance instance)
-    {
-    }
+    public void RemoveTriggeredSkill(ITriggeredSkillInstance instance) => Combatant.TriggeredSkills.Remove(instance);
 
     /// <summary>Puts the body back into its first pose.</summary>
     public abstract void ResetAnimation();
 
-    protected override void Created() => AIInterface = Get<AIInterface>()!;
+    protected abstract void FindBody();
+
+    /// <summary>Strikes as fast as the main attack asks for.</summary>
+    protected abstract void SetAnimationSpeed(float mainAttackCooldown);
+
+    protected abstract void ResetAlpha();
+
+    protected abstract void SetDefaultExpression();
+
+    protected abstract void SetStunnedExpression();
+
+    /// <summary>The stance of a unit that has a target.</summary>
+    protected abstract void SetAnimationStateReady(bool ready);
+
+    protected abstract void PlayRunAnimation(bool running);
+
+    /// <summary>On while the unit is stunned; a blow that has not landed yet never will.</summary>
+    protected abstract void SetAnimationStateIdle(bool idle);
+
+    /// <param name="onHit">Called once, at the moment when the skill lands, unless another play or a stun comes before.</param>
+    protected abstract void PlaySkillAnimation(IReadOnlyList<string>? names, Action onHit);
+
+    protected abstract void PlayAttackAnimation(IReadOnlyList<string>? names, Action onHit);
+
+    protected override void Created()
+    {
+        AIInterface = Get<AIInterface>()!;
+        avoidanceAgent = Get<Steering>();
+        FindBody();
+    }
+
+    protected override void Enabled()
+    {
+        FindBody();
+        ResetAlpha();
+        ResetAnimation();
+    }
+
+    protected override void Disabled()
+    {
+        (isSetUp, IsDead, isCasting) = (false, false, false);
+        CurrentTarget = null;
+    }
+
+    protected override void Frame()
+    {
+        if (!isSetUp)
+        {
+            return;
+        }
+
+        if (AIInterface.IsDead())
+        {
+            HandleDeath();
+            return;
+        }
+
+        if (IsStunned)
+        {
+            isCasting = false;
+            SetAnimationStateIdle(true);
+            PlayRunAnimation(false);
+            SetAnimationStateReady(false);
+            SetStunnedExpression();
+            return;
+        }
+
+        SetAnimationStateIdle(false);
+        TickSkills();
+        if (isCasting)
+        {
+            PlayRunAnimation(false);
+            return;
+        }
+
+        SetDefaultExpression();
+        if (CurrentTarget != null && !(IsTargetInRange() && IsTargetValid()))
+        {
+            CurrentTarget = null;
+        }
+
+        if (CurrentTarget == null)
+        {
+            SetAnimationStateReady(false);
+            CurrentTarget = FindTarget();
+        }
+
+        if (CurrentTarget != null)
+        {
+            SetAnimationStateReady(true);
+            EngageTarget();
+        }
+        else
+        {
+            MoveTowards(Destination, DestinationReachDistance);
+        }
+    }
+
+    private void TickSkills()
+    {
+        var seconds = Engine.Delta;
+        castDelay -= seconds;
+        var triggered = Combatant.TriggeredSkills;
+        for (var i = 0; i < triggered.Count; i++)
+        {
+            triggered[i].Tick(seconds);
+        }
+
+        var skills = Combatant.Skills;
+        for (var i = 0; i < skills.Count; i++)
+        {
+            skills[i].Tick(seconds);
+        }
+
+        var counters = Combatant.SkillChances;
+        for (var i = 0; i < counters.Count; i++)
+        {
+            counters.GetAt(i).Key.Tick(seconds);
+        }
+
+        Combatant.MainAttack!.Tick(seconds);
+    }
+
+    private bool IsTargetInRange() => Vector2.Distance(Object.Position, CurrentTarget!.Position) <= Combatant.MainAttack!.BaseRange;
+
+    /// <summary>Alive, and for a healer not in full health.</summary>
+    private bool IsTargetValid() =>
+        targetAi == null
+        || (CurrentTarget!.IsActive && !targetAi.IsDead() && !(Combatant.MainAttack!.HealingPercentagePerLevel > 0 && targetAi.IsFullHealth()));
+
+    private SceneObject? FindTarget() =>
+        SkillTargetSelector.GetFirstTarget(Object, Object.Position, UnitOwner, Combatant.MainAttack!, Combatant.MainAttack!.BaseRange + TargetSearchMargin);
+
+    private void EngageTarget()
+    {
+        if (castDelay > 0)
+        {
+            return;
+        }
+
+        if (ProcessTriggeredSkills() || ProcessActiveSkills() || ProcessMainSkill())
+        {
+            castDelay = 0.1f;
+        }
+
+        // The cast may have landed at once and taken the target off the field.
+        if (CurrentTarget is not { } aim)
+        {
+            return;
+        }
+
+        if (IsTargetInRange())
+        {
+            PlayRunAnimation(false);
+        }
+        else
+        {
+            MoveTowards(aim.Position, Combatant.MainAttack!.BaseRange);
+        }
+    }
+
+    /// <summary>Walks on, and says when it has arrived.</summary>
+    private bool MoveTowards(Vector2 point, float stopDistance)
+    {
+        TurnTowards(point);
+        var place = Object.Position;
+        if (Vector2.Distance(place, point) <= stopDistance)
+        {
+            PlayRunAnimation(false);
+            return true;
+        }
+
+        PlayRunAnimation(true);
+        if (avoidanceAgent != null)
+        {
+            (avoidanceAgent.Target, avoidanceAgent.Speed, avoidanceAgent.MaxSpeed) = (point, (float)Combatant.Speed + 3, (float)Combatant.Speed + 6);
+            Object.Position = place + avoidanceAgent.Movement(Engine.Delta);
+        }
+
+        return false;
+    }
+
+    private void TurnTowards(Vector2 point) => AIInterface.SetFacing(point.X < Object.Position.X);
+
+    private void HandleDeath()
+    {
+        if (IsDead)
+        {
+            return;
+        }
+
+        ProcessTriggeredSkills();
+        if (!AIInterface.IsDead())
+        {
+            return;
+        }
+
+        IsDead = true;
+        AIInterface.CleanUp();
+        if (Get<Body>() is { } body)
+        {
+            body.IsOn = false;
+        }
+
+        if (Get<Collider>() is { } collider)
+        {
+            collider.IsOn = false;
+        }
+
+        if (avoidanceAgent != null)
+        {
+            avoidanceAgent.IsOn = false;
+        }
+
+        PlayRunAnimation(false);
+        if (Engine.IsShown)
+        {
+            var effect = SceneObjectUtils.Spawn(PrefabFactory.Instance.GetRandomDeathPrefab(), Object.Position, true);
+            effect.Layer = TeamLayers.GetProjectileLayer(UnitOwner, ActiveSkillType.NoTarget);
+            effect.Active = true;
+        }
+
+        Engine.Pools.Return(Object);
+    }
 }

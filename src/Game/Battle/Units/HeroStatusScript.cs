@@ -1,0 +1,104 @@
+using Vellumbra.Text;
+using Vellumbra.Widgets;
+
+namespace Vellumbra.Battle.Units;
+
+/// <summary>A small portrait beside the battle: how a hero or a boss fares. It looks ten times a second, until the unit dies.</summary>
+public sealed class HeroStatusScript : Component
+{
+    private static readonly Colour HurtColour = new(1, 0, 1);
+    private static readonly Colour HealthyColour = new(0, 1, 0);
+    private static readonly Colour BossColour = new(1, 0, 0);
+
+    public Label NameLabel { get; set; }
+
+    public Label HealthSliderText { get; set; }
+
+    public ProgressBar HealthSlider { get; set; }
+
+    /// <summary>How far each skill still has to cool down; full when it is ready.</summary>
+    public IReadOnlyList<ProgressBar> SkillBars { get; set; } = [];
+
+    public ICombatant? Unit { get; private set; }
+
+    public AIInterface? AIInterface { get; private set; }
+
+    /// <summary>The unit has died: the last picture stays.</summary>
+    public bool IsStopped { get; private set; }
+
+    public bool IsBoss { get; private set; }
+
+    public HeroStatusScript Set(AIInterface ai)
+    {
+        (IsStopped, IsBoss, AIInterface, Unit) = (false, false, ai, ai.Combatant);
+        NameLabel.Text = Markup.Literal(Unit?.Name ?? "");
+        NameLabel.Colour = Colour.White;
+        RefreshHealth();
+        RefreshSkillBars();
+        return this;
+    }
+
+    public HeroStatusScript AsBoss()
+    {
+        IsBoss = true;
+        NameLabel.Colour = BossColour;
+        return this;
+    }
+
+    public void RefreshHealth()
+    {
+        if (IsStopped || AIInterface is not { } ai)
+        {
+            return;
+        }
+
+        HealthSliderText.Text = $"{UiUtils.AbbreviateNumber(ai.CurrentHealth, 1)}/{UiUtils.AbbreviateNumber(ai.MaxHealth, 1)}";
+        HealthSlider.Value = ai.HealthFraction;
+        HealthSlider.Colour = ai.HasDot() ? HurtColour : HealthyColour;
+    }
+
+    public void RefreshSkillBars()
+    {
+        if (IsStopped || Unit == null)
+        {
+            return;
+        }
+
+        for (var i = 0; i < SkillBars.Count; i++)
+        {
+            var skill = i < Unit.Skills.Count ? Unit.Skills[i] : null;
+            SkillBars[i].Object.Active = skill != null;
+            if (skill != null)
+            {
+                var left = skill.CooldownRemaining / skill.BaseCoolDown;
+                SkillBars[i].Value = left > 0 ? left : 1;
+            }
+        }
+    }
+
+    protected override void Enabled()
+    {
+        if (AIInterface != null)
+        {
+            StartRoutine(nameof(RefreshLoop), RefreshLoop(AIInterface));
+        }
+    }
+
+    private IEnumerator<Wait> RefreshLoop(AIInterface ai)
+    {
+        var unit = new Ref<AIInterface>(ai);
+        while (unit.Value != null)
+        {
+            RefreshHealth();
+            RefreshSkillBars();
+            if (ai.IsDead())
+            {
+                break;
+            }
+
+            yield return Wait.Seconds(0.1);
+        }
+
+        IsStopped = true;
+    }
+}

@@ -1,0 +1,134 @@
+namespace Vellumbra.Battle.Units;
+
+/// <summary>
+/// Moves the view up the battlefield with the heroes. While following is switched off, the player can drag the field, and
+/// after that following waits until it is switched on again.
+/// </summary>
+public sealed class ScrollManager : Single<ScrollManager>
+{
+    /// <summary>The view ends so far below the enemies' base.</summary>
+    private const float RoomAbove = 15;
+
+    private float dragStart;
+    private bool isDragging;
+
+    public bool ScrollEnabled { get; set; } = true;
+
+    /// <summary>Units in a step while following, and the factor of a drag: at 0.5 the field stays under the pointer.</summary>
+    public float Speed { get; set; } = 0.5f;
+
+    public float MinCameraY { get; set; } = 2;
+
+    public float FollowCamYOffset { get; set; }
+
+    public bool FollowCam { get; set; } = true;
+
+    /// <summary>Don't go back when the heroes do.</summary>
+    public bool NoReverse { get; set; } = true;
+
+    public float MaxScrollY { get; private set; }
+
+    public bool ShouldUseAverageForFollowCam { get; set; }
+
+    /// <summary>The player has dragged since the last reset.</summary>
+    public bool HasManualScrolled { get; private set; }
+
+    private static float MaxCameraY => WaypointManager.Instance.GetTopBasePosition().Y - RoomAbove;
+
+    private float CameraY
+    {
+        get => Engine.Camera.Position.Y;
+        set => Engine.Camera.Position = Engine.Camera.Position with { Y = value };
+    }
+
+    /// <summary>Goes back to the beginning of the field, and follows again.</summary>
+    public void ResetCamera()
+    {
+        HasManualScrolled = false;
+        MaxScrollY = MinCameraY;
+        Engine.One<UIUpdater>()?.SetFollowCam(true);
+        MoveTowards(MinCameraY);
+    }
+
+    public void ToggleFollowCam(bool state) => (FollowCam, HasManualScrolled) = (state, false);
+
+    public void ShowEnemyBase() => CameraY = MaxCameraY;
+
+    public void ToggleScrolling()
+    {
+        ScrollEnabled = !ScrollEnabled;
+        FollowCam |= ScrollEnabled;
+    }
+
+    protected override void Started() => MaxScrollY = MinCameraY;
+
+    protected override void LateFrame()
+    {
+        if (!ScrollEnabled || Engine.One<WaypointManager>()?.TopBaseWaypoint == null)
+        {
+            return;
+        }
+
+        if (FollowCam && !HasManualScrolled)
+        {
+            DoFollowCam();
+        }
+
+        if (Engine.Input.IsHeld && Engine.One<UIUpdater>()?.FollowCameraToggle is not { Value: true } && Engine.Input.Pointer is { } pointer)
+        {
+            ManualScroll(Engine.Camera.ToField(pointer).Y);
+        }
+        else
+        {
+            isDragging = false;
+        }
+    }
+
+    private void DoFollowCam()
+    {
+        var (highest, sum, count) = (float.MinValue, 0f, 0);
+        foreach (var hero in Engine.Scene.WithTag("Hero"))
+        {
+            if (hero.Layer == Layers.PlayerUnit)
+            {
+                (highest, sum, count) = (Math.Max(highest, hero.Position.Y), sum + hero.Position.Y, count + 1);
+            }
+        }
+
+        if (count == 0)
+        {
+            ResetCamera();
+            return;
+        }
+
+        var followed = ShouldUseAverageForFollowCam ? sum / count : highest;
+        MaxScrollY = Math.Max(MaxScrollY, followed);
+        MoveTowards((NoReverse ? MaxScrollY : followed) + FollowCamYOffset);
+        ClampCamera();
+    }
+
+    private void ManualScroll(float pointerY)
+    {
+        if (isDragging)
+        {
+            CameraY += (pointerY - dragStart) * Speed * -2;
+            ClampCamera();
+        }
+        else if (!Engine.Input.IsOnInterface && !IsPickUpAt(Engine.Camera.ToField(Engine.Input.Pointer!.Value)))
+        {
+            Engine.One<UIUpdater>()?.SetFollowCam(false);
+            (dragStart, HasManualScrolled, isDragging) = (pointerY, true, true);
+        }
+    }
+
+    private bool IsPickUpAt(Vector2 point)
+    {
+        var found = new List<Collider>();
+        Engine.Contacts.Circle(point, 0, 1 << Layers.PickUp, found);
+        return found.Count > 0;
+    }
+
+    private void MoveTowards(float y) => CameraY += Math.Clamp(y - CameraY, -Speed, Speed);
+
+    private void ClampCamera() => CameraY = Math.Clamp(CameraY, MinCameraY, Math.Max(MinCameraY, MaxCameraY));
+}
