@@ -10,7 +10,13 @@ public partial class ServerManager
     {
         var tables = AssetBundleManager.GetDownloadedAssetBundle("configuration");
         GameExtensions.BadWords = GameExtensions.ParseBadWords(tables.Text("bad-words"));
-        GameStats.Configuration = tables.Read<StatConfiguration>("StatConfiguration");
+        var balance = tables.Read<StatConfiguration>("StatConfiguration");
+        if (balance.Problems().ToList() is { Count: > 0 } problems)
+        {
+            throw new ContentException($"The game cannot be played with this StatConfiguration. {string.Join(' ', problems)}");
+        }
+
+        GameStats.Configuration = balance;
         tables.Read<List<BossModifierDefinition>>("BossModifierDefinitions");
     }
 
