@@ -157,18 +157,17 @@ public abstract partial class SkillViewModel
     /// <param name="side">The caster's side.</param>
     /// <param name="origin">The unit's own object.</param>
     /// <param name="targets">Whom the cast would strike; empty when it can't start.</param>
-    public virtual bool CanActivate(ICombatant caster, UnitSide side, SceneObject origin, out IEnumerable<SceneObject> targets) =>
-        throw new NotImplementedException();
+    public virtual bool CanActivate(ICombatant caster, UnitSide side, SceneObject origin, out IEnumerable<SceneObject> targets)
+    {
+        targets = [];
+        if (CooldownRemaining > 0 || !HoldsRequiredBuff(origin))
+        {
+            return false;
+        }
 
-    /// <summary>Casts the skill; false when it was refused, which costs nothing but the buff stacks.</summary>
-    /// <param name="caster">The combatant that casts.</param>
-    /// <param name="side">For whom it fights.</param>
-    /// <param name="casterObject">The casting unit's object.</param>
-    /// <param name="origin">Whose place counts; most often the caster's own object.</param>
-    /// <param name="targets">Whom to strike; without a list the skill looks around the origin.</param>
-    /// <param name="ignoreCooldown">Cast also while cooling down.</param>
-    public bool Activate(ICombatant caster, UnitSide side, SceneObject casterObject, SceneObject origin, IEnumerable<SceneObject>? targets, bool ignoreCooldown) =>
-        throw new NotImplementedException();
+        targets = SkillTargetSelector.GetTargets(origin, origin.Position, side, this);
+        return targets.Any();
+    }
 
     public void Tick() => Tick(Engine.Current.Delta);
 
@@ -186,12 +185,71 @@ public abstract partial class SkillViewModel
     }
 
     /// <summary>Attack speed shortens the main attack's cooldown, by three quarters at most.</summary>
-    public void StartCooldown(SceneObject? casterObject) => throw new NotImplementedException();
+    public void StartCooldown(SceneObject? casterObject)
+    {
+        var quicker = IsMainAttack ? SceneObjectUtils.GetBonusEffect(casterObject, BuffType.AttackSpeed) : 0;
+        CooldownRemaining = BaseCoolDown - (Math.Min(quicker, 0.75f) * BaseCoolDown);
+    }
 
     /// <summary>True when the chance came up, whatever the chained skill then made of it.</summary>
-    public bool TryChainedSkill(ICombatant caster, UnitSide side, SceneObject origin) => throw new NotImplementedException();
+    public bool TryChainedSkill(ICombatant caster, UnitSide side, SceneObject origin)
+    {
+        if (ChainedSkill == null || !(ChainedSkillChance > Chance.Game.Value))
+        {
+            return false;
+        }
+
+        ChainedSkill.Activate(caster, side, origin, origin, null, false);
+        return true;
+    }
 
     /// <summary>Casts by their chances what this skill sets off at a unit that it hit.</summary>
-    public void ApplyOnHitSkills(ICombatant caster, UnitSide side, SceneObject? casterObject, SceneObject? target, IEnumerable<SceneObject>? targets) =>
-        throw new NotImplementedException();
+    public void ApplyOnHitSkills(ICombatant caster, UnitSide side, SceneObject? casterObject, SceneObject? target, IEnumerable<SceneObject>? targets)
+    {
+        if (casterObject == null || target == null)
+        {
+            return;
+        }
+
+        if (OnHitSkill != null && Model.OnHitEffectChance > Chance.Game.Value)
+        {
+            OnHitSkill.Activate(caster, side, casterObject, target, targets, true);
+        }
+
+        for (var i = 0; i < OnHitSkillChances.Count; i++)
+        {
+            var (skill, chance) = OnHitSkillChances.GetAt(i);
+            if (chance > Chance.Game.Value)
+            {
+                skill.Activate(caster, side, casterObject, target, targets, true);
+            }
+        }
+    }
+
+    /// <summary>Takes the stacks that the cast costs; false when the caster holds fewer.</summary>
+    public bool ConsumeRequiredBuff(AIInterface casterAi) =>
+        !CostsStacks || casterAi.ConsumeStatusEffect(Model.BuffSkillNameConsumedOnCast!, Model.BuffSkillStacksConsumed);
+
+    public void PlayActivateSound(SceneObject casterObject)
+    {
+        if (string.IsNullOrWhiteSpace(SoundNameOnActivate))
+        {
+            return;
+        }
+
+        if (SFXCollection.Instance.SkillClips.Contains(SoundNameOnActivate))
+        {
+            SceneObjectUtils.PlaySound(casterObject, SoundNameOnActivate, 1);
+        }
+        else
+        {
+            MainThreadLog.Error($"Skill SFX not found - {SoundNameOnActivate}");
+        }
+    }
+
+    private bool CostsStacks =>
+        !string.IsNullOrWhiteSpace(Model.BuffSkillNameConsumedOnCast) && Model.BuffConsumeTarget == BuffConsumeTarget.Caster;
+
+    private bool HoldsRequiredBuff(SceneObject casterObject) =>
+        !CostsStacks || casterObject.Get<AIInterface>()?.HasStatusEffect(Model.BuffSkillNameConsumedOnCast!, Model.BuffSkillStacksConsumed) == true;
 }

@@ -34,7 +34,7 @@ public sealed class HealthTriggeredSkillInstance : HealthTriggeredSkill, ITrigge
 
     public void Tick(float deltaTime) => Skill.Tick(deltaTime);
 
-    public bool CanTrigger(AIInterface unit) => throw new NotImplementedException();
+    public bool CanTrigger(AIInterface unit) => TriggerCount < MaxRepeatCount && HealthPercentageToTrigger >= unit.HealthFraction;
 
     public void MarkTriggered(bool resetCount) => TriggerCount = resetCount ? 0 : TriggerCount + 1;
 }

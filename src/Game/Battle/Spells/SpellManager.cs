@@ -1,11 +1,21 @@
+using Vellumbra.Widgets;
+
 namespace Vellumbra.Battle.Spells;
 
-/// <summary>One hero's spell in battle.</summary>
-public sealed record SpellEntry(SkillViewModel Skill, int HeroId);
-
-/// <summary>The spells that the heroes' players take into battle, and their buttons.</summary>
-public partial class SpellManager : Single<SpellManager>
+/// <summary>The spells that heroes bring into battle for the player to cast, and their buttons.</summary>
+public partial class SpellManager : Single<SpellManager>, IManager
 {
+    /// <summary>A formation's spell slots open one after the other, every so many honour levels.</summary>
+    public const int HonourLevelsPerSlot = 12;
+
+    public const int SlotCount = 3;
+
+    public Template? SpellButtonPrefab { get; set; }
+
+    public Grid? SpellGrid { get; set; }
+
+    public Grid? OpponentSpellGrid { get; set; }
+
     /// <summary>Each spell is cast as soon as it is ready, and the buttons take no taps.</summary>
     public bool AutoCast { get; set; }
 
@@ -13,27 +23,83 @@ public partial class SpellManager : Single<SpellManager>
 
     public List<SpellEntry> OpponentSpells { get; } = [];
 
-    public void SetActiveSpells(HeroFormation formation) => throw new NotImplementedException();
+    public static bool IsSlotUnlocked(int slot) => ServerManager.Instance.PlayerInfo.CaptainLevel >= HonourLevelsPerSlot * slot;
 
-    public void SetOpponentActiveSpells(string playerId, HeroFormation formation) => throw new NotImplementedException();
+    public void SetActiveSpells(HeroFormation formation)
+    {
+        formation.HeroIdsOfActiveSpells ??= [];
+        var heroes = HeroManager.Instance.Heroes;
+        Fill(ActiveSpells, formation.HeroIdsOfActiveSpells.Distinct().Select(id => heroes.Find(hero => hero.Id == id)).OfType<JobBasedHeroViewModel>());
+        BuildSpellButtons(SpellGrid, ActiveSpells, ServerManager.GetPlayerId());
+    }
 
-    public void ShowSpells() => throw new NotImplementedException();
+    /// <summary>Another player's formation may name any number of spells: no more are taken than there are slots.</summary>
+    public void SetOpponentActiveSpells(string playerId, HeroFormation formation)
+    {
+        var chosen = formation.HeroIdsOfActiveSpells ?? [];
+        Fill(OpponentSpells, FormationManager.Instance.GetFormationHeroes(playerId).Values.Where(hero => chosen.Contains(hero.Id)));
+        BuildSpellButtons(OpponentSpellGrid, OpponentSpells, playerId);
+        Show(OpponentSpellGrid, true);
+    }
 
-    public void HideSpells() => throw new NotImplementedException();
+    public void ShowSpells() => Show(SpellGrid, true);
 
-    /// <summary>To be called once the heroes stand on the battlefield.</summary>
-    public void ResetSpellButtons() => throw new NotImplementedException();
+    public void HideSpells()
+    {
+        Show(SpellGrid, false);
+        Show(OpponentSpellGrid, false);
+    }
 
-    public void ClearOpponentSpells() => throw new NotImplementedException();
+    /// <summary>To be called once the heroes stand on the battlefield: until then their spells count as lost.</summary>
+    public void ResetSpellButtons()
+    {
+        foreach (var grid in new[] { SpellGrid, OpponentSpellGrid })
+        {
+            foreach (var button in grid?.Object.GetAllBelow<SpellButtonScript>() ?? [])
+            {
+                button.HasDied = false;
+                button.Refresh();
+            }
+        }
+    }
+
+    public void ClearOpponentSpells()
+    {
+        OpponentSpells.Clear();
+        OpponentSpellGrid?.Clear();
+        Show(OpponentSpellGrid, false);
+    }
 
     /// <summary>Could the player's formation take another spell?</summary>
-    public bool HasEmptyUsableSpellSlots(FormationKey key) => throw new NotImplementedException();
+    public bool HasEmptyUsableSpellSlots(FormationKey key)
+    {
+        var formation = HeroManager.Instance.GetFormation(key);
+        var unlocked = Enumerable.Range(0, SlotCount).Count(IsSlotUnlocked);
+        return (formation.HeroIdsOfActiveSpells?.Count ?? 0) < Math.Min(formation.HeroIdByPosition.Count, unlocked);
+    }
 
     public IEnumerable<int> GetHeroIdsOfActiveSpells() => ActiveSpells.Select(spell => spell.HeroId);
-}
 
-/// <summary>Where the player chooses which heroes of a formation bring their spells.</summary>
-public partial class SpellSelectPopupScript : Single<SpellSelectPopupScript>
-{
-    public void ShowWithPlayerSpells(HeroFormation heroFormation, Action? applyCallback) => throw new NotImplementedException();
+    private static void Fill(List<SpellEntry> spells, IEnumerable<JobBasedHeroViewModel> heroes)
+    {
+        var entries = heroes.Take(SlotCount).Select(hero => new SpellEntry(UnitFactory.Build(hero.ActiveJob.Job.SpellSkill), hero.Id)).ToList();
+        spells.Clear();
+        spells.AddRange(entries);
+    }
+
+    private static void Show(Grid? grid, bool visible)
+    {
+        if (grid != null)
+        {
+            grid.Object.Active = visible;
+        }
+    }
+
+    private void BuildSpellButtons(Grid? grid, List<SpellEntry> spells, string ownerPlayerId)
+    {
+        if (grid != null && SpellButtonPrefab != null)
+        {
+            grid.Fill(spells, SpellButtonPrefab, (button, spell) => button.Get<SpellButtonScript>()!.Set(ownerPlayerId, spell));
+        }
+    }
 }

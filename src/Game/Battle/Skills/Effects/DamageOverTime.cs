@@ -1,17 +1,143 @@
 namespace Vellumbra.Battle.Skills.Effects;
 
-/// <summary>Hurts or heals its unit again and again for a while.</summary>
-public sealed class DamageOverTime : Component, IStatusEffect
+/// <summary>Hurts or heals its unit again and again; lives on an object of its own below the unit.</summary>
+public sealed class DamageOverTime : StatusEffect
 {
-    public SceneObject? SourceObject { get; private set; }
+    public const string ObjectName = "DamageOverTime";
 
-    public AIInterface Owner { get; private set; } = null!;
+    private const float ShortestTick = 0.1f;
 
-    public ActiveSkillModelBase? SkillModel { get; private set; }
+    private ObjectRef source;
 
-    public int StackCount { get; private set; }
+    /// <summary>The caster's object; none once it has left the battlefield. Then damage ends, but healing goes on.</summary>
+    public override SceneObject? SourceObject => source.Value;
 
-    public bool ConsumeStacks(int count) => throw new NotImplementedException();
+    /// <summary>Cast at the unit after every tick.</summary>
+    public SkillViewModel? OnTickSkill { get; private set; }
 
-    public void Remove() => throw new NotImplementedException();
+    /// <summary>Cast at the unit when the effect ends while it lives.</summary>
+    public SkillViewModel? OnEndSkill { get; private set; }
+
+    public ElementType ElementType { get; private set; }
+
+    public double DamagePerTick { get; private set; }
+
+    public double HealingPerTick { get; private set; }
+
+    public float TickTimeSeconds { get; private set; }
+
+    /// <summary>Seconds of ticking after the last start.</summary>
+    public float TotalTime { get; private set; }
+
+    /// <summary>How many of them have been counted.</summary>
+    public float AliveTime { get; private set; }
+
+    public ICombatant? Caster { get; private set; }
+
+    public UnitSide CasterSide { get; private set; }
+
+    public void Set(AIInterface owner, SceneObject sourceObject, float tickSeconds, float totalTime, ElementType element, ActiveSkillModelBase model)
+    {
+        Begin(owner, model);
+        source = sourceObject;
+        (TickTimeSeconds, TotalTime, ElementType) = (Math.Max(tickSeconds, ShortestTick), totalTime, element);
+        After(TickTimeSeconds, Tick);
+        Register();
+    }
+
+    public void SetDamagePerTick(double amount) => (DamagePerTick, HealingPerTick) = (amount, 0);
+
+    public void SetHealingPerTick(double amount) => (DamagePerTick, HealingPerTick) = (0, amount);
+
+    public void SetOnTickSkill(SkillViewModel skill, ICombatant caster, UnitSide side) => (OnTickSkill, Caster, CasterSide) = (skill, caster, side);
+
+    public void SetOnEndSkill(SkillViewModel skill, ICombatant caster, UnitSide side) => (OnEndSkill, Caster, CasterSide) = (skill, caster, side);
+
+    /// <summary>Adds a stack of the amount while there is room, and starts the total time again in the old rhythm.</summary>
+    public void Refresh(double amount)
+    {
+        AliveTime = 0;
+        if (StackCount >= GameStats.Configuration.MaxDotStackCount || (DamagePerTick <= 0 && HealingPerTick <= 0))
+        {
+            return;
+        }
+
+        if (DamagePerTick > 0)
+        {
+            DamagePerTick += amount;
+        }
+        else
+        {
+            HealingPerTick += amount;
+        }
+
+        StackCount++;
+        TellChange();
+    }
+
+    public override bool ConsumeStacks(int count)
+    {
+        if (count >= StackCount)
+        {
+            Remove();
+            return true;
+        }
+
+        var left = 1 - ((double)count / StackCount);
+        DamagePerTick *= left;
+        HealingPerTick *= left;
+        StackCount -= count;
+        TellChange();
+        return true;
+    }
+
+    protected override void Release()
+    {
+        if (!Owner.IsDead())
+        {
+            CastAtOwner(OnEndSkill);
+        }
+    }
+
+    protected override void Discard() => Object.Destroy();
+
+    private void Tick()
+    {
+        if (!source.Exists)
+        {
+            OnEndSkill = null;
+            Remove();
+            return;
+        }
+
+        AliveTime += TickTimeSeconds;
+        if (DamagePerTick > 0)
+        {
+            Owner.DealDamage(SourceObject, DamagePerTick, DamagePerTick, ElementType, false, true, SkillModel!.Vampirism, true, false, false, true);
+        }
+        else if (HealingPerTick > 0)
+        {
+            Owner.Heal(SourceObject, HealingPerTick, false, false);
+        }
+
+        CastAtOwner(OnTickSkill);
+
+        // The sum of many short ticks may fall short by a rounding error.
+        if (AliveTime >= TotalTime - 1e-3f)
+        {
+            Remove();
+        }
+        else if (Exists)
+        {
+            After(TickTimeSeconds, Tick);
+        }
+    }
+
+    private void CastAtOwner(SkillViewModel? skill)
+    {
+        if (SourceObject is { } caster)
+        {
+            skill?.Activate(Caster!, CasterSide, caster, Owner.Object, [Owner.Object], true);
+        }
+    }
 }

@@ -1,18 +1,49 @@
 namespace Vellumbra.Battle.Skills.Effects;
 
 /// <summary>Keeps its unit from casting anything but its main attack.</summary>
-[Runs(FrameOrder.Countdowns)]
-public sealed class Silence : Component, IStatusEffect
+public sealed class Silence : TimedStatusEffect
 {
-    public SceneObject? SourceObject => null;
+    /// <summary>The controller that is silenced; none when there was nobody to silence.</summary>
+    public BaseUnitController? Controller { get; private set; }
 
-    public AIInterface Owner { get; private set; } = null!;
+    public void Set(SilenceActiveSkillModel model, AIInterface owner)
+    {
+        Begin(owner, model);
+        Controller = null;
+        TimeRemaining = model.Duration;
+        if (owner.IsDead())
+        {
+            return;
+        }
 
-    public ActiveSkillModelBase? SkillModel { get; private set; }
+        Controller = owner.Get<BaseUnitController>();
+        if (Controller == null)
+        {
+            Remove();
+            return;
+        }
 
-    public int StackCount { get; private set; }
+        Controller.AddSilence();
+        Register();
+        ShowSign("Silenced");
+    }
 
-    public bool ConsumeStacks(int count) => throw new NotImplementedException();
+    public void Refresh(SilenceActiveSkillModel model) => TimeRemaining = model.Duration;
 
-    public void Remove() => throw new NotImplementedException();
+    public override bool ConsumeStacks(int count)
+    {
+        if (count > StackCount)
+        {
+            return false;
+        }
+
+        if (count > 0)
+        {
+            Remove();
+        }
+
+        return true;
+    }
+
+    protected override void Release() => Controller?.RemoveSilence();
 }

@@ -1,25 +1,61 @@
 namespace Vellumbra.Battle.Skills.Effects;
 
-/// <summary>The mark above a stunned unit's head; while it lasts, the unit does nothing.</summary>
+/// <summary>The mark above a stunned unit's head; while it lasts, the unit does nothing. It hangs on the unit and comes from a pool.</summary>
 [Runs(FrameOrder.Countdowns)]
-public sealed class StatusEffectStun : Component, IStatusEffect
+public sealed class StatusEffectStun : StatusEffect
 {
-    public SceneObject? SourceObject => null;
+    /// <summary>How far above the unit's place the mark stands, for a unit of scale 1.</summary>
+    public const float Height = 3;
 
-    public AIInterface Owner { get; private set; } = null!;
+    public BaseUnitController Controller { get; private set; }
 
-    public ActiveSkillModelBase? SkillModel => null;
+    /// <summary>Seconds.</summary>
+    public float Duration { get; private set; } = 1;
 
-    public int StackCount => 1;
-
-    public void Apply(BaseUnitController controller, float duration, AIInterface owner) => throw new NotImplementedException();
+    public void Apply(BaseUnitController controller, float duration, AIInterface owner)
+    {
+        Begin(owner, null);
+        Controller = controller;
+        controller.AddStun();
+        ResetDuration(duration);
+        Register();
+    }
 
     /// <summary>The stun lasts so long from now on, shorter or longer than before.</summary>
-    public void ResetDuration(float duration) => throw new NotImplementedException();
+    public void ResetDuration(float duration)
+    {
+        Duration = duration;
+        Engine.Tweens.StopAll(Object);
+        After(duration, EndStun);
+    }
 
-    public void EndStun() => throw new NotImplementedException();
+    public void EndStun() => Remove();
 
-    public bool ConsumeStacks(int count) => throw new NotImplementedException();
+    public override bool ConsumeStacks(int count)
+    {
+        EndStun();
+        return true;
+    }
 
-    public void Remove() => throw new NotImplementedException();
+    protected override void LateFrame()
+    {
+        if (Controller.IsDead || Owner.IsDead())
+        {
+            EndStun();
+        }
+        else
+        {
+            Object.Position = Owner.Object.Position + new Vector2(0, Height * Owner.Object.LocalScale.Y);
+        }
+    }
+
+    protected override void Release()
+    {
+        Engine.Tweens.StopAll(Object);
+        Controller.RemoveStun();
+    }
+
+    protected override void Discard() => Engine.Pools.Return(Object);
+
+    protected override void Disabled() => Remove();
 }

@@ -1,0 +1,117 @@
+using Vellumbra.Content;
+
+namespace Vellumbra.Battle.Skills.Summon;
+
+/// <summary>Copies of the targets, made from what is stored about them, fight for the caster's side for a while.</summary>
+public sealed class IllusionSkillViewModel(IllusionActiveSkillModel model, Picture? icon) : SkillViewModel(model, icon)
+{
+    private const string CloneTag = "Clone";
+
+    private static readonly Vector2 Offset = new(0, 2);
+
+    public new IllusionActiveSkillModel Model => (IllusionActiveSkillModel)base.Model;
+
+    /// <summary>The clone of a unit, ready to fight; it marches straight up or down to the destination's height.</summary>
+    public static SceneObject SpawnUnitClone(UnitSide side, Vector2 destination, Vector2 spawnPoint, UnitViewModel clone)
+    {
+        var body = UnitBodyBuilder.Build(clone, "Default");
+        body.LocalScale = new Vector2(clone.SpriteScale);
+        Summons.PlaceBody(body, spawnPoint, side, CloneTag);
+        Summons.Bind(body, clone, side, new Vector2(body.Position.X, destination.Y));
+        body.Active = true;
+        body.Get<BaseUnitController>()!.ResetAnimation();
+        SceneObjectUtils.OnUnitSpawned(body);
+        return body;
+    }
+
+    /// <summary>The clone of a hero, ready to fight.</summary>
+    public static SceneObject SpawnHeroClone(UnitSide side, Vector2 destination, Vector2 spawnPoint, JobBasedHeroViewModel clone)
+    {
+        var body = HeroFactory.BuildHeroBody(clone, "Default");
+        Summons.PlaceBody(body, spawnPoint, side, CloneTag);
+        var ai = body.Get<AIInterface>()!;
+        ai.SetHeroClone(clone, side, true);
+        ai.CanBeCloned = false;
+        body.Get<BaseUnitController>()!.Setup(clone, side, destination);
+        body.Active = true;
+        SceneObjectUtils.OnUnitSpawned(body);
+        return body;
+    }
+
+    /// <summary>Colours the clone and lets it die when its time is up.</summary>
+    public void StartCloneLifetime(SceneObject clone, UnitSide side)
+    {
+        clone.Add<CloneEffect>().Set(Model.TimeToLive, side);
+        TimeToLive.Give(clone.Get<AIInterface>()!, Model.TimeToLive, Model);
+    }
+
+    /// <summary>A clone that casts makes no further clones.</summary>
+    protected override bool Run(Cast cast, List<ObjectRef> targets)
+    {
+        if (cast.CasterObject.Tag == CloneTag)
+        {
+            return false;
+        }
+
+        var spot = cast.Origin.Position + (cast.Side == UnitSide.Player ? Offset : -Offset);
+        var destination = cast.CasterObject.Get<BaseUnitController>()?.Destination ?? spot;
+        foreach (var target in Living(targets))
+        {
+            if (!CanClone(cast, target) || Copy(cast, target) is not { } clone)
+            {
+                continue;
+            }
+
+            for (var i = 0; i < Model.CloneCount; i++)
+            {
+                var body = clone is JobBasedHeroViewModel hero
+                    ? SpawnHeroClone(cast.Side, destination, spot, hero)
+                    : SpawnUnitClone(cast.Side, destination, spot, (UnitViewModel)clone);
+                StartCloneLifetime(body, cast.Side);
+            }
+
+            PlayActivateSound(cast.CasterObject);
+        }
+
+        ApplyOnHitSkills(cast.Caster, cast.Side, cast.CasterObject, cast.Origin, null);
+        return true;
+    }
+
+    private static bool CanClone(Cast cast, AIInterface target) =>
+        target.Object.Tag != CloneTag && target.CanBeCloned && (!target.IsBoss || target == cast.CasterAi);
+
+    /// <summary>The combatant that all clones of the target share: as it was made, not as it fares in this battle.</summary>
+    private ICombatant? Copy(Cast cast, AIInterface target)
+    {
+        var balance = GameStats.Configuration;
+        if (target.Combatant is JobBasedHeroViewModel { IsClone: false } hero)
+        {
+            var clone = HeroFactory.Instance.Build(DeepCloneHelper.DeepClone(hero.GetModel()), hero.PlayerId, true, false);
+            clone.IsClone = true;
+            clone.StrengthMultiplier = Model.StrengthMultiplier;
+            clone.Owner = cast.CasterAi.Combatant;
+            clone.Refresh();
+            clone.Armor *= balance.CloneArmorMultiplier;
+            clone.Health *= balance.CloneHealthMultiplier;
+            clone.Damage *= balance.CloneDamageMultiplier;
+            clone.Dodge *= balance.CloneDodgeMultiplier;
+            return clone;
+        }
+
+        if (target.Combatant is UnitViewModel { IsClone: false } unit)
+        {
+            var clone = UnitFactory.Build(DeepCloneHelper.DeepClone(unit.Model));
+            clone.IsClone = true;
+            clone.StrengthMultiplier = Model.StrengthMultiplier;
+            clone.Owner = cast.CasterAi.Combatant;
+            clone.Refresh();
+            clone.Armor *= balance.CloneArmorMultiplier;
+            clone.Health *= balance.CloneHealthMultiplier;
+            clone.Damage *= balance.CloneDamageMultiplier;
+            clone.Dodge *= balance.CloneDodgeMultiplier;
+            return clone;
+        }
+
+        return null;
+    }
+}

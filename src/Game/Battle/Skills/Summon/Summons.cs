@@ -1,0 +1,36 @@
+namespace Vellumbra.Battle.Skills.Summon;
+
+/// <summary>How clones and summoned creeps come onto the battlefield.</summary>
+internal static class Summons
+{
+    private const float Scatter = 2;
+
+    /// <summary>Readies the body and puts it somewhere about the spot.</summary>
+    public static void PlaceBody(SceneObject body, Vector2 spot, UnitSide side, string tag)
+    {
+        SwitchOn<Steering>(body);
+        SwitchOn<Body>(body);
+        SwitchOn<Collider>(body);
+        body.Position = spot + new Vector2(Chance.Game.Range(-Scatter, Scatter), Chance.Game.Range(-Scatter, Scatter));
+        body.Layer = TeamLayers.GetUnitLayer(side);
+        body.Tag = tag;
+    }
+
+    /// <summary>Lets the unit fight for the side; it can't be cloned.</summary>
+    public static AIInterface Bind(SceneObject body, UnitViewModel unit, UnitSide side, Vector2 destination)
+    {
+        var ai = body.Get<AIInterface>()!;
+        ai.SetUnit(unit, side, false);
+        ai.CanBeCloned = false;
+        body.Get<BaseUnitController>()!.Setup(unit, side, destination);
+        return ai;
+    }
+
+    private static void SwitchOn<T>(SceneObject body) where T : Component
+    {
+        if (body.Get<T>() is { } part)
+        {
+            part.IsOn = true;
+        }
+    }
+}

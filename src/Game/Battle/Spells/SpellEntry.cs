@@ -1,0 +1,4 @@
+namespace Vellumbra.Battle.Spells;
+
+/// <summary>One hero's spell in battle.</summary>
+public sealed record SpellEntry(SkillViewModel Skill, int HeroId);
