@@ -1,1 +1,50 @@
-return 0;
+using System.Globalization;
+using System.Runtime.InteropServices;
+
+namespace Vellumbra.LocalServer;
+
+/// <summary>The server alone: games on this computer play against it with --server ADDRESS.</summary>
+internal static class Program
+{
+    private const string Usage = "Vellumbra.LocalServer [--data DIR] [--port NUMBER] [--tools]";
+
+    public static int Main(string[] arguments)
+    {
+        var options = new ServerOptions { DataFolder = "server-data", Port = 5080, Content = ServerContent.Of(Path.Combine(AppContext.BaseDirectory, "content.pack")) };
+        for (var i = 0; i < arguments.Length; i++)
+        {
+            var value = i + 1 < arguments.Length ? arguments[i + 1] : "";
+            switch (arguments[i])
+            {
+                case "--tools":
+                    options = options with { AllowsTools = true };
+                    continue;
+                case "--data" when value.Length > 0:
+                    options = options with { DataFolder = value };
+                    break;
+                case "--port" when ushort.TryParse(value, CultureInfo.InvariantCulture, out var port):
+                    options = options with { Port = port };
+                    break;
+                default:
+                    Console.Error.WriteLine(Usage);
+                    return 1;
+            }
+
+            i++;
+        }
+
+        using var server = GameServer.Start(options);
+        using var end = new ManualResetEventSlim();
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
+        using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
+        Console.WriteLine($"The game server listens at {server.Url}");
+        end.Wait();
+        return 0;
+
+        void Stop(PosixSignalContext signal)
+        {
+            signal.Cancel = true;
+            end.Set();
+        }
+    }
+}

@@ -29,6 +29,9 @@ public sealed class AssetBundle
     /// <summary>In the bundle's own order, without their endings.</summary>
     public IReadOnlyList<string> TextNames { get; }
 
+    /// <summary>Holds nothing.</summary>
+    public static AssetBundle Empty { get; } = new("", []);
+
     /// <summary>The bundle that came with the program.</summary>
     public static AssetBundle Of(ContentPack pack, string name) => Shipped.GetOrCreateValue(pack).GetOrAdd(name, _ =>
         new AssetBundle(name, pack.Names($"tables/{name}/").Select(file => (file, (Func<string>)(() => pack.Text(file))))));
@@ -61,6 +64,9 @@ public sealed class AssetBundle
             throw new ContentException($"The game's content is damaged: {e.Message}", e);
         }
     }
+
+    /// <summary>The records of a table; a table that is not there has none.</summary>
+    public IReadOnlyList<T> ReadList<T>(string name) => texts.ContainsKey(name) ? Read<List<T>>(name) : [];
 
     /// <summary>Every table whose name ends so, one record each. One that can't be read is logged and left out.</summary>
     public List<T> ReadAll<T>(string ending = "") where T : class

@@ -52,7 +52,7 @@ public class AssetBundleManager : Single<AssetBundleManager>, IManager
             {
                 loaded.Bundles[name] = bundle = Folder is { } folder && File.Exists(Path.Combine(folder, name))
                     ? AssetBundle.Open(Path.Combine(folder, name))
-                    : AssetBundle.Of(Engine.Current.Content ?? throw new InvalidOperationException("This game has no content."), name);
+                    : Engine.Current.Content is { } content ? AssetBundle.Of(content, name) : AssetBundle.Empty;
             }
 
             return bundle;

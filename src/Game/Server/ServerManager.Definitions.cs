@@ -25,10 +25,10 @@ public partial class ServerManager
         var tables = AssetBundleManager.GetDownloadedAssetBundle("item_definitions");
         return
         [
-            .. EquipmentTables.SelectMany(tables.Read<EquipmentItem[]>),
-            .. tables.Read<ItemBase[]>("ItemDefinitions_Consumables"),
-            .. tables.Read<MasteryOrbBase[]>("ItemDefinitions_MasteryOrbs"),
-            .. tables.Read<ItemBase[]>("ItemDefinitions_Gacha"),
+            .. EquipmentTables.SelectMany(tables.ReadList<EquipmentItem>),
+            .. tables.ReadList<ItemBase>("ItemDefinitions_Consumables"),
+            .. tables.ReadList<MasteryOrbBase>("ItemDefinitions_MasteryOrbs"),
+            .. tables.ReadList<ItemBase>("ItemDefinitions_Gacha"),
         ];
     }
 
@@ -43,7 +43,7 @@ public partial class ServerManager
 
     /// <summary>What the workshop can make. Blueprints have no equality of their own: two may have the same id.</summary>
     public static List<Blueprint> LoadTradeBlueprints() =>
-        AssetBundleManager.GetDownloadedAssetBundle("item_definitions").Read<List<Blueprint>>("TradeBlueprints");
+        [.. AssetBundleManager.GetDownloadedAssetBundle("item_definitions").ReadList<Blueprint>("TradeBlueprints")];
 
     private static Definitions ReadDefinitions()
     {

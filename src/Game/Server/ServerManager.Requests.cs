@@ -136,8 +136,8 @@ public partial class ServerManager
                 }
 
                 var isTokenOld = response.StatusCode == HttpStatusCode.Unauthorized && attempt < TokenRefreshes;
-                var reason = isTokenOld ? "Not authenticated." : $"{Name(response)} - {response.StatusDescription}";
-                Engine.Post(() => Log.Warning($"{method} {resource} - Attempt {attempt} failed - {reason}"));
+                var line = $"{method} {resource} - Attempt {attempt} failed - {(isTokenOld ? "Not authenticated." : $"{Name(response)} - {response.StatusDescription}")}";
+                Engine.Post(() => Log.Warning(line));
                 if (isTokenOld)
                 {
                     TryRefreshAuthToken();

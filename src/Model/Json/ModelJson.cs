@@ -18,11 +18,16 @@ public static class ModelJson
     private static readonly Type[] Kinds =
         [.. typeof(ModelJson).Assembly.GetTypes().Where(type => type is { IsClass: true, IsAbstract: false } && type.Namespace?.StartsWith("Zorvane") == true)];
 
+    private static readonly HashSet<string> KindNames = [.. Kinds.Select(NameOf)];
+
     public static JsonSerializerOptions Options { get; } = Create(indented: false);
 
     private static JsonSerializerOptions Indented { get; } = Create(indented: true);
 
     private static JsonSerializerOptions Strict { get; } = new(Options) { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
+
+    /// <summary>Whether a "$type" names a kind of this library.</summary>
+    public static bool IsKind(string name) => KindNames.Contains(name);
 
     public static string Write<T>(T value, bool indented = false) => JsonSerializer.Serialize(value, indented ? Indented : Options);
 
@@ -49,6 +54,8 @@ public static class ModelJson
         }
     }
 
+    private static string NameOf(Type kind) => $"{kind.FullName}, {LibraryName}";
+
     private static JsonSerializerOptions Create(bool indented) => new()
     {
         WriteIndented = indented,
@@ -70,7 +77,7 @@ public static class ModelJson
         {
             info.PolymorphismOptions = new() { TypeDiscriminatorPropertyName = "$type" };
             foreach (var kind in kinds)
-                info.PolymorphismOptions.DerivedTypes.Add(new(kind, $"{kind.FullName}, {LibraryName}"));
+                info.PolymorphismOptions.DerivedTypes.Add(new(kind, NameOf(kind)));
         }
 
         // Plain reflection: the contract's own accessors are compiled at their first call, which would cost every start of the game.

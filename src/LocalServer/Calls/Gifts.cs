@@ -1,0 +1,89 @@
+using Vellumbra.LocalServer.Hosting;
+using Vellumbra.LocalServer.Storage;
+
+namespace Vellumbra.LocalServer.Calls;
+
+/// <summary>Bonus codes, and what players get who bring others. All gifts come by mail.</summary>
+internal sealed class Gifts(Database database, Players players, Mail mail, ServerContent content, TimeProvider clock)
+{
+    private const int Gems = 5_000_020;
+    private const int LevelOfActiveReferral = 15;
+
+    public void Map(Routes routes)
+    {
+        routes.Get("bonuscode/{code}/redeem/{player}", call => Redeem(call.Text("code"), call.Own()));
+        routes.Get("socialdata/referral/start/{player}/{referrer}/{name}", call => StartReferral(call.Own(), call.Id("referrer")));
+        routes.Get("socialdata/referral/end/{player}/{referrer}", call => EndReferral(call.Own(), call.Id("referrer")));
+
+        // Without a platform that vouches for it, nobody may claim another's account.
+        routes.Put<Done>("sociallogin/{switches}", _ => throw new Refusal());
+    }
+
+    private string Redeem(string text, string player)
+    {
+        var now = clock.GetUtcNow().UtcDateTime;
+        var code = content.Tables.BonusCodes.Find(one => one.Code.Equals(text, StringComparison.OrdinalIgnoreCase))
+            ?? throw new Refusal("There is no such code.");
+        if (code.ExpiresOn != default && code.ExpiresOn < now)
+        {
+            throw new Refusal("This code has expired.");
+        }
+
+        if (code.MaxLevel is { } level && players.Find(player)?.CaptainLevel > level)
+        {
+            throw new Refusal("This code is for newer players.");
+        }
+
+        if (code.MaxUses is { } uses && database.Number("select count(*) from code_uses where code = $1", code.Code) >= uses)
+        {
+            throw new Refusal("This code has been used up.");
+        }
+
+        if (database.Run("insert or ignore into code_uses (code, player, used) values ($1, $2, $3)", code.Code, player, now) == 0)
+        {
+            throw new Refusal("You have already used this code.");
+        }
+
+        mail.Send(player, "Bonus code", $"Here is what {code.Code} holds for you.", code.Bonuses);
+        return code.Code;
+    }
+
+    private Done StartReferral(string player, string referrer)
+    {
+        if (player == referrer || players.Find(referrer) == null)
+        {
+            throw new Refusal();
+        }
+
+        if (database.Run("insert or ignore into referrals (player, referrer) values ($1, $2)", player, referrer) > 0)
+        {
+            SendBoth(player, referrer, "An invitation was accepted", (Gems, 500));
+        }
+
+        return default;
+    }
+
+    private Done EndReferral(string player, string referrer)
+    {
+        if (players.Find(player) is not { CaptainLevel: >= LevelOfActiveReferral }
+            || database.Number("select count(*) from referrals where player = $1 and referrer = $2", player, referrer) == 0)
+        {
+            throw new Refusal();
+        }
+
+        if (database.Run("update referrals set is_active = 1 where player = $1 and is_active = 0", player) > 0)
+        {
+            SendBoth(player, referrer, $"Honour level {LevelOfActiveReferral} together", (500_138, 1), (500_115, 1), (Gems, 1000));
+        }
+
+        return default;
+    }
+
+    private void SendBoth(string player, string referrer, string subject, params (int Item, double Count)[] items)
+    {
+        foreach (var one in (string[])[player, referrer])
+        {
+            mail.Send(one, subject, "Thank you for playing together!", [.. items.Select(item => new ItemStack { Item = new UpgradableItem { ItemId = item.Item }, Count = item.Count })]);
+        }
+    }
+}

@@ -1,0 +1,200 @@
+using System.Text;
+using System.Text.Json;
+using System.Text.RegularExpressions;
+using Microsoft.Data.Sqlite;
+using Vellumbra.LocalServer.Hosting;
+using Vellumbra.LocalServer.Storage;
+
+namespace Vellumbra.LocalServer.Calls;
+
+/// <summary>The players' accounts and records. Heroes and items of everybody can be seen, the rest only by its owner.</summary>
+internal sealed partial class Players(Database database, ServerContent content, Mail mail, TimeProvider clock)
+{
+    private const int RecordSize = 4 << 20;
+    private const int SyncSize = 16 << 20;
+    private const int MostIds = 500;
+
+    /// <summary>The records by the first part of their address.</summary>
+    private static readonly (string Path, string Member, bool IsPublic)[] Kinds =
+    [
+        ("herodata", nameof(AggregateStateData.StateHeroData), true),
+        ("lootdata", nameof(AggregateStateData.StateLootData), true),
+        ("currencydata", nameof(AggregateStateData.StateCurrencyData), false),
+        ("workshopdata", nameof(AggregateStateData.StateWorkshopData), false),
+        ("achievementdata", nameof(AggregateStateData.StateAchievementData), false),
+        ("leveldata", nameof(AggregateStateData.StateLevelData), false),
+        ("socialdata", nameof(AggregateStateData.StateSocialData), false),
+    ];
+
+    public void Map(Routes routes)
+    {
+        routes.Get("playerinfo/{player}", call => Find(call.Id("player")) ?? new PlayerInfo());
+        routes.Post("playerinfo", call => Known(call).Select(Find).OfType<PlayerInfo>().ToList());
+        routes.Get("playerinfo/nametoid/{name}", call => IdOf(call.Text("name")) ?? "");
+        routes.Put("playerinfo/{player}", call =>
+        {
+            call.Own();
+            Save(call, call.Read<PlayerInfo>());
+            return default(Done);
+        }, RecordSize);
+
+        foreach (var (path, _, isPublic) in Kinds)
+        {
+            routes.Get($"{path}/{{player}}", call => Record(isPublic ? call.Id("player") : call.Own(), path) ?? Json.None);
+            routes.Put($"{path}/{{player}}", call =>
+            {
+                Save(call.Own(), path, call.Body);
+                return default(Done);
+            }, RecordSize);
+            if (isPublic)
+            {
+                routes.Post(path, call => new Json([.. "["u8, .. Join(Known(call).Select(id => Record(id, path))), .. "]"u8]));
+            }
+        }
+
+        routes.Get("globalupgradesdata/{player}", _ => Json.None);
+        routes.Put("sync/{player}", call =>
+        {
+            Sync(call, call.Own());
+            return default(Done);
+        }, SyncSize);
+    }
+
+    public PlayerInfo? Find(string id) => database.Row("select info from players where id = $1", Info, id);
+
+    public string? IdOf(string name) => database.Row("select id from players where name = $1", row => row.GetString(0), name);
+
+    public List<PlayerInfo> All(string where, params ReadOnlySpan<object?> values) => database.Rows($"select info from players where {where}", Info, values);
+
+    /// <summary>A player as the server wants it, keys and rights included.</summary>
+    public void Store(PlayerInfo player)
+    {
+        (player.PK, player.SK) = ($"PLAYER_{player.PlayerId}", "INFO");
+        database.Run(
+            "insert into players (id, name, info, power, level, is_human, updated) values ($1, $2, $3, $4, $5, $6, $7) "
+            + "on conflict (id) do update set name = $2, info = $3, power = $4, level = $5, is_human = $6, updated = $7",
+            player.PlayerId, player.Name, ModelJson.Write(player), player.Power, player.CaptainLevel, player.IsHuman, player.LastUpdated);
+    }
+
+    public void Store(string player, string kind, ReadOnlyMemory<byte> record, Dictionary<string, ReadOnlyMemory<byte>> members) =>
+        database.Run("insert or replace into records (player, kind, record) values ($1, $2, $3)", player, kind, RecordText.WithoutKeys(record, members));
+
+    /// <summary>Puts one of the content's players in, in the place of an older one.</summary>
+    public void Add(Opponent opponent)
+    {
+        opponent.PlayerInfo.IsHuman = false;
+        Store(opponent.PlayerInfo);
+        foreach (var (kind, record) in ((string, object)[])[("herodata", opponent.HeroData), ("lootdata", opponent.LootData)])
+        {
+            var text = JsonSerializer.SerializeToUtf8Bytes(record, record.GetType(), ModelJson.Options);
+            Store(opponent.PlayerInfo.PlayerId, kind, text, RecordText.Members(text));
+        }
+    }
+
+    /// <summary>Changes something of a player that only the server decides.</summary>
+    public void Change(string id, Action<PlayerInfo> change)
+    {
+        if (Find(id) is { } player)
+        {
+            change(player);
+            Store(player);
+        }
+    }
+
+    public Json? Record(string player, string kind) =>
+        database.Row("select record from records where player = $1 and kind = $2", row => (byte[])row[0], player, kind) is { } record
+            ? new Json(RecordText.WithKeys(record, player, kind))
+            : null;
+
+    public T? Record<T>(string player, string kind) where T : class =>
+        Record(player, kind) is { } record ? ModelJson.Read<T>(Encoding.UTF8.GetString(record.Text)) : null;
+
+    private static PlayerInfo Info(SqliteDataReader row) => ModelJson.Read<PlayerInfo>(row.GetString(0))!;
+
+    private static IEnumerable<string> Known(Call call) => call.Read<List<string>>() is { Count: <= MostIds } ids ? ids.Where(Ids.IsId).Distinct() : throw new Refusal();
+
+    private static IEnumerable<byte> Join(IEnumerable<Json?> records) =>
+        records.OfType<Json>().SelectMany((record, i) => i == 0 ? record.Text : [(byte)',', .. record.Text]);
+
+    private void Save(string player, string kind, ReadOnlyMemory<byte> record)
+    {
+        try
+        {
+            var members = RecordText.Members(record);
+            if (!members.TryGetValue(nameof(StateBase.PlayerId), out var owner) || JsonSerializer.Deserialize<string>(owner.Span) != player)
+            {
+                throw new Refusal();
+            }
+
+            Store(player, kind, record, members);
+        }
+        catch (JsonException)
+        {
+            throw new Refusal();
+        }
+    }
+
+    /// <summary>All records or none: they belong together.</summary>
+    private void Sync(Call call, string player)
+    {
+        Dictionary<string, ReadOnlyMemory<byte>> state;
+        PlayerInfo? info;
+        try
+        {
+            state = RecordText.Members(call.Body);
+            info = state.TryGetValue(nameof(AggregateStateData.PlayerInfo), out var text) ? JsonSerializer.Deserialize<PlayerInfo>(text.Span, ModelJson.Options) : null;
+        }
+        catch (JsonException)
+        {
+            throw new Refusal();
+        }
+
+        if (info?.PlayerId != player)
+        {
+            throw new Refusal();
+        }
+
+        Save(call, info);
+        foreach (var (path, member, _) in Kinds)
+        {
+            Save(player, path, state.TryGetValue(member, out var record) ? record : throw new Refusal());
+        }
+    }
+
+    /// <summary>Takes what the game says, except what only the server may decide.</summary>
+    private void Save(Call call, PlayerInfo sent)
+    {
+        call.MustBeOwn(sent.PlayerId);
+        if (!Ids.IsId(sent.PlayerId) || !double.IsFinite(sent.Power) || !double.IsFinite(sent.CaptainExp) || sent.AllTimeStatistics?.Values.All(double.IsFinite) == false)
+        {
+            throw new Refusal();
+        }
+
+        var known = Find(sent.PlayerId);
+        sent.IsHuman = known?.IsHuman ?? (sent.IsHuman || sent.PlayerId == call.Player);
+        sent.IsAdmin = known?.IsAdmin ?? false;
+        sent.IsChatModerator = known?.IsChatModerator ?? false;
+        sent.IsAccountLocked = known?.IsAccountLocked ?? false;
+        sent.InfringementsByCount = known?.InfringementsByCount;
+        sent.PlayerGSIBucket = known?.PlayerGSIBucket ?? 0;
+        sent.GuildId = known?.GuildId;
+        sent.CreationTime = known?.CreationTime ?? (sent.CreationTime == default ? clock.GetUtcNow().UtcDateTime : sent.CreationTime);
+        if (sent.Name != known?.Name && !CanBeCalled(sent.PlayerId, sent.Name))
+        {
+            sent.Name = known?.Name ?? $"*GUEST{sent.PlayerId.ToUpperInvariant()}";
+        }
+
+        Store(sent);
+        if (known == null && sent.IsHuman && content.Tables.WelcomeMail is { } welcome)
+        {
+            mail.Send(sent.PlayerId, welcome.Subject, welcome.Message, welcome.AttachedItems);
+        }
+    }
+
+    private bool CanBeCalled(string player, string? name) =>
+        name != null && NameForm().IsMatch(name) && !content.IsBadWord(name) && (IdOf(name) ?? player) == player;
+
+    /// <summary>Letters and digits in capitals, or what a guest is called until he chooses.</summary>
+    [GeneratedRegex(@"^([A-Z0-9]{3,24}|\*GUEST-?[0-9]{1,10})$", RegexOptions.CultureInvariant)]
+    private static partial Regex NameForm();
+}

@@ -1,0 +1,228 @@
+using System.Text;
+using Microsoft.Data.Sqlite;
+using Vellumbra.LocalServer.Hosting;
+using Vellumbra.LocalServer.Storage;
+
+namespace Vellumbra.LocalServer.Calls;
+
+/// <summary>
+/// Tournaments of a day and survival rankings of a week. Both are made when somebody asks for them, filled up with the
+/// server's own players, whose points grow steadily up to what they will have at the end; what a place wins comes by mail.
+/// </summary>
+internal sealed class Rankings(Database database, Players players, Mail mail, ServerContent content, TimeProvider clock)
+{
+    private const string Tournament = "tournament";
+    private const string Survival = "survival";
+    private const int OwnPlayers = 30;
+    private const int MostPoints = 400;
+
+    /// <summary>When the next ranking ends; until then there is nothing to pay.</summary>
+    private long? nextEnd;
+
+    private DateTime Now => clock.GetUtcNow().UtcDateTime;
+
+    public void Map(Routes routes)
+    {
+        routes.Get("tournementranking/join/{player}", call => Join(call.Own()));
+        routes.Get("tournementranking/{ranking}", call => Find<TimeBasedTournement>(call.Id("ranking"), Tournament) ?? throw new Refusal());
+        routes.Get("tournementranking/{ranking}/getopponents/{player}", call => Opponents(call.Id("ranking"), call.Own()));
+        routes.Put("tournementranking/battle", call => Fight(call, call.Read<BattleRecord>()));
+        routes.Get("pvphistory/{player}", call => History(call.Id("player")));
+
+        routes.Get("SurvivalRanking/lookup/{world}", call => Running(World(call)));
+        routes.Get("SurvivalRanking/def/{ranking}", call => Find<SurvivalZoneRanking>(call.Id("ranking"), Survival, withPlayers: false) ?? throw new Refusal());
+        routes.Get("SurvivalRanking/{ranking}", call => Find<SurvivalZoneRanking>(call.Id("ranking"), Survival) ?? throw new Refusal());
+        routes.Get("SurvivalRanking/submit/{player}/{world}/{level}", call => Submit(call.Own(), World(call), call.Number("level")));
+        routes.Get("SurvivalRanking/{ranking}/rank/{player}", call => Place(Players(call.Id("ranking")), call.Id("player")));
+    }
+
+    /// <summary>Sends the rewards of all rankings that have ended.</summary>
+    public void PayRewards()
+    {
+        nextEnd ??= database.Number("select coalesce(min(ends), 0) from rankings where is_paid = 0") is > 0 and var end ? end : long.MaxValue;
+        if (Now.Ticks < nextEnd)
+        {
+            return;
+        }
+
+        nextEnd = null;
+        foreach (var (id, kind, name) in database.Rows(
+            "select id, kind, name from rankings where ends <= $1 and is_paid = 0", row => (row.GetString(0), row.GetString(1), row.GetString(2)), Now))
+        {
+            var ranked = Players(id);
+            foreach (var player in database.Rows("select player from ranking_players where ranking = $1 and is_human = 1 and points > 0", row => row.GetString(0), id))
+            {
+                var place = Place(ranked, player);
+                if (Loot(kind).RankToItemStack.Where(tier => tier.Key <= place).MaxBy(tier => tier.Key).Value is { Count: > 0 } reward)
+                {
+                    mail.Send(player, name, $"The ranking has ended. You took place {place}.", reward);
+                }
+            }
+
+            database.Run("update rankings set is_paid = 1 where id = $1", id);
+        }
+    }
+
+    private static int World(Call call) => call.Number("world") is >= 0 and <= int.MaxValue and var world ? (int)world : throw new Refusal();
+
+    /// <summary>1 for the most points, of equals the one who stands first in the list; -1 for nobody.</summary>
+    private static int Place(List<RankingTablePlayer> ranked, string player) => ranked.FindIndex(one => one.PlayerId == player) is >= 0 and var index ? index + 1 : -1;
+
+    /// <summary>The same number between 0 and 1 for the same text, on every machine.</summary>
+    private static double Fixed(string text) =>
+        Encoding.UTF8.GetBytes(text).Aggregate(2166136261u, (hash, letter) => unchecked((hash ^ letter) * 16777619)) / (double)uint.MaxValue;
+
+    private LootTable Loot(string kind) => kind == Survival ? content.Tables.SurvivalLoot : content.Tables.TournamentLoot;
+
+    private TimeBasedTournement Join(string player)
+    {
+        var id = database.Row(
+            "select id from rankings join ranking_players on ranking = id where player = $1 and kind = $2 and ends > $3", row => row.GetString(0), player, Tournament, Now);
+        if (id == null)
+        {
+            var own = players.Find(player) ?? throw new Refusal();
+            var league = PvpConstants.LeagueStarRequirements.Last(league => league.Value <= own.TotalWorldStarsCollected).Key;
+            id = Guid.NewGuid().ToString("N");
+            Begin(id, Tournament, 0, league, Now, TimeSpan.FromDays(1), own.Power, 200, 4500);
+            Enter(id, own);
+        }
+
+        return Find<TimeBasedTournement>(id, Tournament)!;
+    }
+
+    private Done Fight(Call call, BattleRecord battle)
+    {
+        call.MustBeOwn(battle.AttackingPlayerId);
+        var isOpen = database.Number(
+            "select count(*) from rankings join ranking_players on ranking = id where id = $1 and kind = $2 and player = $3 and ends > $4",
+            battle.RankingTableId, Tournament, battle.AttackingPlayerId, Now) > 0;
+        battle.Points = Math.Clamp(battle.Points, 0, MostPoints);
+        if (isOpen && Battles.Add(database, battle.RankingTableId, battle))
+        {
+            database.Run("update ranking_players set points = points + $1 where ranking = $2 and player = $3", battle.Points, battle.RankingTableId, battle.AttackingPlayerId);
+        }
+
+        return default;
+    }
+
+    private List<PlayerInfo> Opponents(string ranking, string player) => players.All(
+        "id in (select player from ranking_players where ranking = $1 and player <> $2) order by abs(power - (select power from players where id = $2)) limit 3", ranking, player);
+
+    private List<PvpHistory> History(string player) =>
+        database.Rows(
+            "select id, name, ends from rankings join ranking_players on ranking = id where player = $1 and kind = $2 and ends <= $3 order by ends desc limit 30",
+            row => (Id: row.GetString(0), Name: row.GetString(1), End: new DateTime(row.GetInt64(2), DateTimeKind.Utc)), player, Tournament, Now)
+        .ConvertAll(ended =>
+        {
+            var ranked = Players(ended.Id);
+            return new PvpHistory
+            {
+                TournementId = ended.Id,
+                Name = ended.Name,
+                EndDateTime = ended.End,
+                TotalPlayers = ranked.Count,
+                PlayerRank = Place(ranked, player),
+                TopTenPlayerIds = [.. ranked.Take(10).Select(one => one.PlayerId)],
+            };
+        });
+
+    private SurvivalZoneRanking Running(int world)
+    {
+        var monday = DateTimeHelper.GetLastWeekday(Now, DayOfWeek.Monday);
+        var id = $"SURVIVAL_{world}_{monday:yyyyMMdd}";
+        if (database.Number("select count(*) from rankings where id = $1", id) == 0)
+        {
+            Begin(id, Survival, world, "Survival", monday, TimeSpan.FromDays(7), null, 3, 60);
+        }
+
+        return Find<SurvivalZoneRanking>(id, Survival)!;
+    }
+
+    private SurvivalZoneRanking Submit(string player, int world, long level)
+    {
+        var ranking = Running(world);
+        Enter(ranking.PK!, players.Find(player) ?? throw new Refusal());
+        database.Run("update ranking_players set points = max(points, $1) where ranking = $2 and player = $3", Math.Max(0, level), ranking.PK, player);
+        return Find<SurvivalZoneRanking>(ranking.PK!, Survival)!;
+    }
+
+    /// <param name="id">The ranking's key.</param>
+    /// <param name="kind">Tournament or survival.</param>
+    /// <param name="world">The world of a survival ranking.</param>
+    /// <param name="name">Shown to the players.</param>
+    /// <param name="start">Universal time.</param>
+    /// <param name="length">How long points count.</param>
+    /// <param name="power">Take opponents about as strong; any if nothing is said.</param>
+    /// <param name="least">Points of the weakest at the end.</param>
+    /// <param name="most">Points of the best.</param>
+    private void Begin(string id, string kind, int world, string name, DateTime start, TimeSpan length, double? power, double least, double most)
+    {
+        database.Run(
+            "insert into rankings (id, kind, world, name, starts, ends) values ($1, $2, $3, $4, $5, $6)", id, kind, world, name, start, start + length);
+        nextEnd = null;
+        var opponents = power == null
+            ? players.All("is_human = 0").OrderBy(one => Fixed(id + one.PlayerId)).Take(OwnPlayers)
+            : players.All($"is_human = 0 order by abs(power - $1) limit {OwnPlayers}", power);
+        foreach (var one in opponents)
+        {
+            var skill = Fixed(one.PlayerId + id);
+            database.Run(
+                "insert into ranking_players (ranking, player, power, points, is_human) values ($1, $2, $3, $4, 0)",
+                id, one.PlayerId, one.Power, Math.Round(least + ((most - least) * skill * skill)));
+        }
+    }
+
+    private void Enter(string ranking, PlayerInfo player) => database.Run(
+        "insert into ranking_players (ranking, player, power, points, is_human) values ($1, $2, $3, 0, 1) on conflict do update set power = $3",
+        ranking, player.PlayerId, player.Power);
+
+    private T? Find<T>(string id, string kind, bool withPlayers = true) where T : RankingTable, new()
+    {
+        var found = database.Row("select world, name, starts, ends, is_paid from rankings where id = $1 and kind = $2", row =>
+        {
+            var table = new T
+            {
+                PK = id,
+                SK = kind,
+                StartDateTime = new DateTime(row.GetInt64(2), DateTimeKind.Utc),
+                EndDateTime = new DateTime(row.GetInt64(3), DateTimeKind.Utc),
+                HasBeenPaidOut = row.GetBoolean(4),
+                LootTable = Loot(kind),
+            };
+            if (table is TimeBasedTournement tournement)
+            {
+                tournement.Name = row.GetString(1);
+            }
+            else if (table is SurvivalZoneRanking survival)
+            {
+                survival.WorldDefinitionId = row.GetInt32(0);
+            }
+
+            return table;
+        }, id, kind);
+        if (found != null && withPlayers)
+        {
+            found.Players = Players(id);
+            found.LastUpdatedPlayers = Now;
+        }
+
+        return found;
+    }
+
+    /// <summary>Best first.</summary>
+    private List<RankingTablePlayer> Players(string ranking)
+    {
+        var (starts, ends) = database.Row("select starts, ends from rankings where id = $1", row => (row.GetInt64(0), row.GetInt64(1)), ranking);
+        var share = Math.Clamp((Now.Ticks - starts) / Math.Max(1.0, ends - starts), 0, 1);
+        return [.. database.Rows(
+            "select player, power, points, is_human from ranking_players where ranking = $1 order by player",
+            row => new RankingTablePlayer(row.GetString(0), ranking)
+            {
+                PK = ranking,
+                SK = row.GetString(0),
+                Power = row.GetDouble(1),
+                Points = row.GetBoolean(3) ? row.GetDouble(2) : Math.Floor(row.GetDouble(2) * share),
+            },
+            ranking).OrderByDescending(one => one.Points)];
+    }
+}

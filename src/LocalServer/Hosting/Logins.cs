@@ -1,0 +1,71 @@
+using System.Collections.Concurrent;
+using System.Security.Cryptography;
+using System.Text;
+using Vellumbra.LocalServer.Storage;
+
+namespace Vellumbra.LocalServer.Hosting;
+
+/// <summary>
+/// Who asks. The first login of an id binds it to the secret that comes with it; from then on nobody else gets in. Tokens live
+/// as long as the server: a game whose token is gone logs in again.
+/// </summary>
+internal sealed class Logins(Database database, TimeProvider clock)
+{
+    private static readonly TimeSpan TokenLife = TimeSpan.FromHours(24);
+
+    private readonly ConcurrentDictionary<string, (string Player, DateTimeOffset End)> tokens = new();
+
+    public void Map(Routes routes)
+    {
+        // The number has had its part in the login once; games still ask for it.
+        routes.Get("auth/challenge/{player}", call => call.Id("player").Length, isOpen: true);
+        routes.Post("auth/token", call => LogIn(call.Read<TokenRequest>()), isOpen: true);
+    }
+
+    public string? PlayerOf(string? authorization)
+    {
+        if (authorization == null || !authorization.StartsWith("Bearer ", StringComparison.Ordinal) || !tokens.TryGetValue(authorization["Bearer ".Length..], out var token))
+        {
+            return null;
+        }
+
+        return token.End > clock.GetUtcNow() ? token.Player : null;
+    }
+
+    private string LogIn(TokenRequest login)
+    {
+        if (!Ids.IsId(login.Username) || string.IsNullOrEmpty(login.Password) || login.Password.Length > 1024)
+        {
+            throw new Refusal();
+        }
+
+        var secret = SHA256.HashData(Encoding.UTF8.GetBytes(login.Password));
+        var known = database.Row("select secret from logins where player = $1", row => (byte[])row[0], login.Username);
+        if (known == null)
+        {
+            if (database.Number("select count(*) from players where id = $1 and is_human = 0", login.Username) > 0)
+            {
+                throw new Refusal();
+            }
+
+            database.Run("insert into logins (player, secret) values ($1, $2)", login.Username, secret);
+        }
+        else if (!CryptographicOperations.FixedTimeEquals(known, secret))
+        {
+            throw new Refusal();
+        }
+
+        var now = clock.GetUtcNow();
+        foreach (var (old, token) in tokens)
+        {
+            if (token.End <= now)
+            {
+                tokens.TryRemove(old, out _);
+            }
+        }
+
+        var text = Convert.ToHexString(RandomNumberGenerator.GetBytes(32));
+        tokens[text] = (login.Username, now + TokenLife);
+        return text;
+    }
+}

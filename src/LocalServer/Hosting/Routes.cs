@@ -1,0 +1,74 @@
+using System.Text.Json;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Routing;
+using Vellumbra.LocalServer.Storage;
+
+namespace Vellumbra.LocalServer.Hosting;
+
+/// <summary>
+/// Where the server's parts say which calls they answer. An answer has status 200, whatever it holds; each call is one
+/// transaction, and needs a token unless it is open.
+/// </summary>
+internal sealed class Routes(IEndpointRouteBuilder endpoints, Database database, Logins logins, bool allowsTools, Action before)
+{
+    /// <summary>Bytes of a body, unless the call says otherwise.</summary>
+    private const int UsualSize = 64 << 10;
+
+    public void Get<T>(string path, Func<Call, T> answer, bool isOpen = false) => Map("GET", path, answer, 0, isOpen);
+
+    public void Put<T>(string path, Func<Call, T> answer, int size = UsualSize, bool isOpen = false) => Map("PUT", path, answer, size, isOpen);
+
+    public void Post<T>(string path, Func<Call, T> answer, int size = UsualSize, bool isOpen = false) => Map("POST", path, answer, size, isOpen);
+
+    private void Map<T>(string method, string path, Func<Call, T> answer, int size, bool isOpen) => endpoints.MapMethods(path, [method], async context =>
+    {
+        var response = context.Response;
+        try
+        {
+            var player = logins.PlayerOf(context.Request.Headers.Authorization) ?? (isOpen ? "" : throw Refusal.NotYours);
+            var call = new Call(context, player, await Read(context.Request, size), allowsTools);
+            var result = database.Together(() =>
+            {
+                before();
+                return answer(call);
+            });
+            response.ContentType = "application/json; charset=utf-8";
+            var text = result switch
+            {
+                Json json => json.Text,
+                Done => [],
+                _ => JsonSerializer.SerializeToUtf8Bytes(result, ModelJson.Options),
+            };
+            response.ContentLength = text.Length;
+            await response.Body.WriteAsync(text);
+        }
+        catch (Refusal refusal)
+        {
+            response.StatusCode = refusal.Status;
+            response.ContentType = "text/plain; charset=utf-8";
+            await response.WriteAsync(refusal.Message);
+        }
+    });
+
+    private static async Task<byte[]> Read(HttpRequest request, int size)
+    {
+        if (request.ContentLength > size)
+        {
+            throw new Refusal();
+        }
+
+        using var body = new MemoryStream((int)(request.ContentLength ?? 0));
+        var block = new byte[Math.Min(size + 1, 81_920)];
+        for (int length; (length = await request.Body.ReadAsync(block)) > 0;)
+        {
+            body.Write(block, 0, length);
+            if (body.Length > size)
+            {
+                throw new Refusal();
+            }
+        }
+
+        return body.Capacity == body.Length ? body.GetBuffer() : body.ToArray();
+    }
+}

@@ -1,0 +1,74 @@
+using System.IO.Compression;
+using System.Text;
+
+namespace Vellumbra.LocalServer;
+
+/// <summary>A player that the server keeps as an opponent, with heroes and items.</summary>
+public sealed class Opponent
+{
+    public PlayerInfo PlayerInfo { get; set; } = new();
+
+    public StateHeroData HeroData { get; set; } = new();
+
+    public StateLootData LootData { get; set; } = new();
+}
+
+/// <summary>What players find on a new server, and what they win.</summary>
+public sealed class ServerTables
+{
+    public List<GuildInformation> Guilds { get; set; } = [];
+
+    public List<BonusCodeDefinition> BonusCodes { get; set; } = [];
+
+    /// <summary>What every new player finds in the mailbox.</summary>
+    public MailboxItem? WelcomeMail { get; set; }
+
+    public LootTable TournamentLoot { get; set; } = new() { RankToItemStack = [] };
+
+    public LootTable SurvivalLoot { get; set; } = new() { RankToItemStack = [] };
+}
+
+/// <summary>What the game's content holds for the server, in the folder tables/server. Read when first needed.</summary>
+public sealed class ServerContent(Func<ServerTables> tables, Func<List<Opponent>> opponents, Func<string> badWords, int opponentsVersion)
+{
+    private readonly Lazy<ServerTables> tables = new(tables);
+    private readonly Lazy<IReadOnlyList<string>> badWords = new(() => GameExtensions.ParseBadWords(badWords()));
+
+    public ServerTables Tables => tables.Value;
+
+    /// <summary>Changes with the opponents; a server that has this version need not read them again.</summary>
+    public int OpponentsVersion => opponentsVersion;
+
+    public bool IsBadWord(string text) => badWords.Value.Contains(text, StringComparer.OrdinalIgnoreCase);
+
+    public List<Opponent> ReadOpponents() => opponents();
+
+    /// <summary>From the pack beside the program. What it lacks is empty.</summary>
+    public static ServerContent Of(string packFile)
+    {
+        return new ServerContent(
+            () => Table<ServerTables>("server/Server") ?? new ServerTables(),
+            () => Table<List<Opponent>>("server/Opponents") ?? [],
+            () => Open("configuration/bad-words.txt", Text) ?? "",
+            Open("server/Opponents.json", entry => unchecked((int)entry.Crc32)));
+
+        T? Table<T>(string name) where T : class => Open($"{name}.json", Text) is { } text ? ModelJson.Read<T>(text, name) : null;
+
+        T? Open<T>(string name, Func<ZipArchiveEntry, T> read)
+        {
+            if (!File.Exists(packFile))
+            {
+                return default;
+            }
+
+            using var pack = ZipFile.OpenRead(packFile);
+            return pack.GetEntry($"tables/{name}") is { } entry ? read(entry) : default;
+        }
+
+        static string Text(ZipArchiveEntry entry)
+        {
+            using var reader = new StreamReader(entry.Open(), Encoding.UTF8);
+            return reader.ReadToEnd();
+        }
+    }
+}

@@ -1,0 +1,178 @@
+namespace Vellumbra.Tests.LocalServer;
+
+/// <summary>No answer, no damaged file and no other player may cost anyone the game.</summary>
+public class LoginTests : ServerFixture
+{
+    private string Id => Client.LoginId;
+
+    [Fact]
+    public void ANewPlayerIsStoredWholeAndComesBackFromTheLocalFiles()
+    {
+        LogIn();
+        var data = Client.LoadedGameData!;
+        Assert.StartsWith("*GUEST", Client.PlayerInfo.Name);
+        Assert.Equal((10, 5), (data.CurrencyData.Gems, data.CurrencyData.PvpTickets));
+        Assert.Null(Client.GetLootData(Id, false, true)!.StackableItems);
+        Assert.All((DbEntry?[])[Client.GetPlayerInfo(false), Client.GetHeroData(false), Client.GetSocialData(Id, false)], record => Assert.False(string.IsNullOrEmpty(record!.PK)));
+
+        SaveGold(77);
+        LogIn();
+        Assert.Equal(77, Client.LoadedGameData!.CurrencyData.Gold);
+        Assert.Equal(0, Client.GetCurrencyData(false)!.Gold);
+    }
+
+    [Fact]
+    public void AnErrorIsNotTakenForAMissingAccount()
+    {
+        LogIn();
+        SaveGold(77);
+        using var server = new StubServer(asked => asked switch
+        {
+            "POST auth/token" => (200, "\"token\""),
+            "GET time" => (200, "\"2030-01-01T00:00:00Z\""),
+            _ when asked.StartsWith("GET playerinfo") => (500, """{"error": "no disk space"}"""),
+            _ => (200, ""),
+        });
+        Client.LocalServerUrl = server.Url;
+        Client.SetBaseUrl("");
+        ExpectsFailures = true;
+        LogIn();
+        Assert.Contains("error contacting the server", Told);
+        Assert.DoesNotContain(server.Asked, asked => asked.Contains("sync"));
+        Assert.Equal(77, Client.GetCurrencyData(true)!.Gold);
+    }
+
+    [Fact]
+    public void AServerWithoutThePlayerTakesTheLocalRecords()
+    {
+        LogIn();
+        SaveGold(77);
+        JsonFileStore.SetAside(Id, typeof(StateSocialData));
+        Server = StartServer("second");
+        Client.LocalServerUrl = Server.Url;
+        Client.SetBaseUrl("");
+        LogIn();
+        Assert.Equal(77, Client.GetCurrencyData(false)!.Gold);
+        Assert.Equal(77, Client.LoadedGameData!.CurrencyData.Gold);
+        Assert.NotNull(Client.GetSocialData(Id, false));
+    }
+
+    [Fact]
+    public void AForcedSyncTakesTheServersRecordsOnce()
+    {
+        LogIn();
+        Client.SyncStateToServerInternal(forceSyncFromServer: true);
+        SaveGold(77);
+        new SceneObject("Initializer").Add<ManagersInitializer>().IsInitialized = true;
+        Client.SyncStateToServerInternal(null, forceSyncFromServer: false);
+        Engine.Step();
+        Assert.Contains("error contacting the server", Told);
+        Assert.Equal(0, Client.GetCurrencyData(false)!.Gold);
+
+        LogIn();
+        Assert.Equal(0, Client.LoadedGameData!.CurrencyData.Gold);
+        Until(() => !Client.GetPlayerInfo(false)!.ForceSyncFromServer);
+        Assert.False(Client.GetPlayerInfo(true)!.ForceSyncFromServer);
+    }
+
+    [Fact]
+    public void ALostRecordComesBackFromTheServerWithItsKinds()
+    {
+        LogIn();
+        Client.SaveWorkshopData(
+            new StateWorkshopData { BlueprintStacks = [], Workshops = [new ZorvaneServer.Model.Model.Equipment.Workshop { WorkQueue = [new BlueprintProductionItem { BlueprintId = 1 }, new ItemUpgradeProductionItem { UpgradableItemId = 2 }] }] }, true);
+        Client.SyncStateToServerInternal(forceSyncFromServer: false);
+        JsonFileStore.SetAside(Id, typeof(StateWorkshopData));
+        LogIn();
+        Assert.Collection(
+            Client.LoadedGameData!.WorkshopData.Workshops.Single().WorkQueue,
+            first => Assert.Equal(1, Assert.IsType<BlueprintProductionItem>(first).BlueprintId),
+            second => Assert.Equal(2, Assert.IsType<ItemUpgradeProductionItem>(second).UpgradableItemId));
+    }
+
+    [Fact]
+    public void ARecordThatBreaksAManagerIsReplacedAndTheGameDoesNotBegin()
+    {
+        LogIn();
+        SaveGold(77);
+        new SceneObject("Manager").Add<BrokenManager>();
+        Assert.False(Client.Initialize());
+        Engine.Step();
+        Assert.False(Client.IsLoggedIn);
+        Assert.StartsWith("Local data appears to have been corrupted.", Told);
+        Assert.Equal(0, Client.GetCurrencyData(true)!.Gold);
+    }
+
+    [Fact]
+    public void NobodyWritesOrLogsInAsAnother()
+    {
+        LogIn();
+        var other = AnotherGame();
+        other.Engine.MakeCurrent();
+        other.SetLoginId(Id);
+        Assert.Throws<ServerException>(other.RefreshAuthToken);
+
+        other.SetLoginId(null);
+        other.CreateNewPlayer();
+        other.SetLoginId(Id);
+        other.SetPlayerInfo(new PlayerInfo { PlayerId = Id, Name = "THIEF" });
+        Assert.Throws<ServerException>(() => other.ExecuteRequest(HttpMethod.Put, $"playerinfo/{Id}", other.PlayerInfo));
+        Assert.Throws<ServerException>(() => other.GetCurrencyData(false));
+        Engine.MakeCurrent();
+        Assert.StartsWith("*GUEST", Client.GetPlayerInfo(false)!.Name);
+    }
+
+    [Fact]
+    public void OnlyTheServerGivesRightsAndNamesAreUnique()
+    {
+        LogIn();
+        GameExtensions.BadWords = ["badword"];
+        var before = Client.PlayerInfo.CreationTime;
+        Assert.Equal("Name already in use.", Client.ValidatePlayerName("rival1"));
+        Assert.Equal("Invalid name.", Client.ValidatePlayerName("BadWord"));
+        Assert.Equal("Please enter your name before continuing.", Client.ValidatePlayerName("Guesthouse"));
+        Assert.Null(Client.ValidatePlayerName("Anna"));
+
+        Client.PlayerInfo.IsAdmin = Client.PlayerInfo.IsChatModerator = true;
+        Client.PlayerInfo.CreationTime = new DateTime(2001, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+        Client.RenamePlayer("Anna");
+        Until(() => Client.GetPlayerInfo(false)!.Name == "ANNA");
+        var stored = Client.GetPlayerInfo(false)!;
+        Assert.Equal((false, false, before), (stored.IsAdmin, stored.IsChatModerator, stored.CreationTime));
+
+        Client.PlayerInfo.Name = "RIVAL1";
+        Client.ExecuteRequest(HttpMethod.Put, $"playerinfo/{Id}", Client.PlayerInfo);
+        Assert.Equal("ANNA", Client.GetPlayerInfo(false)!.Name);
+    }
+
+    private void LogIn()
+    {
+        var isOver = false;
+        Client.StartRoutine("log in", Steps());
+        Until(() => isOver);
+
+        IEnumerator<Wait> Steps()
+        {
+            try
+            {
+                foreach (var part in (Func<IEnumerator<Wait>>[])[Client.InitialiseServerConnection, Client.LoadServerData])
+                {
+                    yield return Wait.For(Client.StartRoutine(part.Method.Name, part()));
+                }
+            }
+            finally
+            {
+                isOver = true;
+            }
+        }
+    }
+
+    private void SaveGold(double gold) => Client.SaveCurrencyData(gold, 10, 1, 1, default, 5, default, 5, localOnly: true);
+
+    private sealed class BrokenManager : Component, IKeepsRecords
+    {
+        public RecordOrder RecordOrder => RecordOrder.Items;
+
+        public void LoadRecords(LoadedGameData data) => throw new InvalidDataException("No such item.");
+    }
+}

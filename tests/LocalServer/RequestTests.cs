@@ -1,0 +1,66 @@
+namespace Vellumbra.Tests.LocalServer;
+
+/// <summary>How often the game asks, what it takes for an answer, and when it gives up.</summary>
+public class RequestTests : ServerFixture
+{
+    [Theory]
+    [InlineData(200, 1, "answer")]
+    [InlineData(400, 1, "refusal")]
+    [InlineData(403, 1, "refusal")]
+    [InlineData(204, 6, "failure")]
+    [InlineData(404, 6, "failure")]
+    [InlineData(500, 6, "failure")]
+    [InlineData(401, 3, "failure")]
+    public void OnlySuccessIsAnAnswer(int status, int tries, string outcome)
+    {
+        using var server = new StubServer(asked => asked switch
+        {
+            "GET playerinfo/P" => (status, """{"PlayerId": "P"}"""),
+            "POST auth/token" => (200, "\"token\""),
+            _ => (200, "1"),
+        });
+        Client.LocalServerUrl = server.Url;
+        Client.SetBaseUrl("");
+
+        PlayerInfo? answer = null;
+        var error = Record.Exception(() => answer = Client.GetPlayerInfo("P", false));
+        Engine.Step();
+        Assert.Equal(outcome, error != null ? "failure" : answer?.PlayerId == "P" ? "answer" : "refusal");
+        Assert.Equal(tries, server.Asked.Count(asked => asked == "GET playerinfo/P"));
+        Assert.Equal(status == 401 ? 2 : 0, server.Asked.Count(asked => asked == "POST auth/token"));
+        Assert.Equal(outcome == "failure", Told.Contains("error contacting the server"));
+        Assert.Equal(outcome == "failure" ? 0 : 1, Engine.TimeScale);
+    }
+
+    [Theory]
+    [InlineData(200, 1)]
+    [InlineData(400, 1)]
+    [InlineData(204, 6)]
+    [InlineData(500, 6)]
+    public void WhatIsSentInTheBackgroundCompletesOrEndsTheGame(int status, int tries)
+    {
+        using var server = new StubServer(_ => (status, "text"));
+        Client.LocalServerUrl = server.Url;
+        Client.SetBaseUrl("");
+        ServerResponse? answer = null;
+        Client.SendLogLine("Event", "", null, null, response => answer = response);
+        Until(() => answer != null || Told.Length > 0);
+        Assert.Equal(tries, server.Asked.Count);
+        Assert.Equal(tries == 1 ? "" : "Connection to server lost. Please restart the game.", Told);
+        if (status == 500)
+        {
+            Assert.Equal("PUT system/sendlog - Attempt 0 failed - InternalServerError - Internal Server Error", Engine.Log.Lines[0].Text);
+        }
+    }
+
+    [Fact]
+    public void TheTokenNeverGoesToAnotherServerOrUnprotected()
+    {
+        Client.RefreshAuthToken();
+        Client.LocalServerUrl = null;
+        Assert.Throws<ArgumentException>(() => Client.SetBaseUrl("http://example.com/prod"));
+        Assert.NotEmpty(Client.AuthToken);
+        Client.SetBaseUrl("https://example.com/prod");
+        Assert.Empty(Client.AuthToken);
+    }
+}

@@ -1,0 +1,111 @@
+using Vellumbra.LocalServer;
+
+namespace Vellumbra.Tests.LocalServer;
+
+/// <summary>A game and a server of its own, with a few players written by hand.</summary>
+public abstract class ServerFixture : EngineFixture, IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("vellumbra-server").FullName;
+    private readonly List<GameServer> servers = [];
+
+    protected ServerFixture()
+    {
+        Server = StartServer("first");
+        Client = Join(Engine);
+    }
+
+    protected Clock Time { get; } = new();
+
+    /// <summary>What the player was told last.</summary>
+    protected string Told => OkayDialog.Instance.IsOpen ? OkayDialog.Instance.DialogText.Text : "";
+
+    protected GameServer Server { get; set; }
+
+    protected ServerManager Client { get; }
+
+    /// <summary>Another game on the same server, with an installation of its own; the test's own is current again afterwards.</summary>
+    protected ServerManager AnotherGame()
+    {
+        var client = Join(new Engine());
+        Engine.MakeCurrent();
+        return client;
+    }
+
+    protected GameServer StartServer(string data, bool tools = false)
+    {
+        var server = GameServer.Start(new ServerOptions
+        {
+            DataFolder = Path.Combine(folder, data),
+            AllowsTools = tools,
+            Clock = Time,
+            Content = new ServerContent(Tables, () => [.. Enumerable.Range(1, 12).Select(Opponent)], () => "badword", 1),
+        });
+        servers.Add(server);
+        return server;
+    }
+
+    void IDisposable.Dispose()
+    {
+        Dispose();
+        servers.ForEach(server => server.Dispose());
+        Directory.Delete(folder, recursive: true);
+        GC.SuppressFinalize(this);
+    }
+
+    /// <summary>Steps the game until the condition holds.</summary>
+    protected void Until(Func<bool> condition)
+    {
+        for (var i = 0; i < 2000 && !condition(); i++)
+        {
+            Engine.Step();
+            Thread.Sleep(1);
+        }
+
+        Assert.True(condition());
+    }
+
+    /// <summary>The answer to a call that comes back later.</summary>
+    protected ServerResponse Answer(Action<Action<ServerResponse>> call)
+    {
+        ServerResponse? answer = null;
+        call(response => answer = response);
+        Until(() => answer != null);
+        return answer!;
+    }
+
+    private static ServerTables Tables() => new()
+    {
+        WelcomeMail = new MailboxItem { Subject = "Welcome" },
+        BonusCodes = [new BonusCodeDefinition { Code = "HELLO", Bonuses = [Gems(5)] }, new BonusCodeDefinition { Code = "LATE", ExpiresOn = new DateTime(2020, 1, 1) }],
+        Guilds = [new GuildInformation { GuildId = "wolves", GuildName = "Wolves", RankByMemberPlayerId = new() { ["AI1"] = GuildPlayerRank.Founder } }],
+        TournamentLoot = new LootTable { RankToItemStack = new() { [1] = [Gems(100)], [40] = [] } },
+        SurvivalLoot = new LootTable { RankToItemStack = new() { [1] = [Gems(10)], [4] = [] } },
+    };
+
+    private static ItemStack Gems(double count) => new() { Item = new UpgradableItem { ItemId = 5_000_020 }, Count = count };
+
+    private static Opponent Opponent(int number) => new()
+    {
+        PlayerInfo = new PlayerInfo { PlayerId = $"AI{number}", Name = $"RIVAL{number}", Power = 100 * number, CaptainLevel = number, CreationTime = new DateTime(2024, 1, 1, 0, 0, 0, DateTimeKind.Utc) },
+        HeroData = new StateHeroData { PlayerId = $"AI{number}", PlayerHeroes = [new JobBasedHeroModel { Name = "Guard" }], HeroIdsOfActiveSpells = [] },
+        LootData = new StateLootData { PlayerId = $"AI{number}", Items = [], EquippedRunes = [], OfflineLootPerMinute = [] },
+    };
+
+    private ServerManager Join(Engine engine)
+    {
+        engine.Wall = Time;
+        new SceneObject("OkayDialog").Add(new OkayDialog { Button = new(), ButtonText = new(), TitleText = new(), DialogText = new() });
+        var client = new SceneObject("Root").Add<ServerManager>();
+        client.LocalServerUrl = Server.Url;
+        client.SetBaseUrl("https://example.com/prod");
+        client.SetLoginId(null);
+        return client;
+    }
+
+    protected sealed class Clock : TimeProvider
+    {
+        public TimeSpan Ahead { get; set; }
+
+        public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + Ahead;
+    }
+}

@@ -1,0 +1,39 @@
+using System.Net;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Http;
+using Microsoft.Extensions.Hosting;
+
+namespace Vellumbra.Tests.LocalServer;
+
+/// <summary>A server that answers as the test says, and remembers what it was asked.</summary>
+internal sealed class StubServer : IDisposable
+{
+    private readonly WebApplication host;
+
+    public StubServer(Func<string, (int Status, string Body)> answer)
+    {
+        var builder = WebApplication.CreateEmptyBuilder(new());
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel => kestrel.Listen(IPAddress.Loopback, 0));
+        host = builder.Build();
+        host.Run(context =>
+        {
+            var asked = $"{context.Request.Method} {context.Request.Path.Value![1..]}";
+            lock (Asked)
+            {
+                Asked.Add(asked);
+            }
+
+            var (status, body) = answer(asked);
+            context.Response.StatusCode = status;
+            return status is 204 ? Task.CompletedTask : context.Response.WriteAsync(body);
+        });
+        host.Start();
+    }
+
+    public List<string> Asked { get; } = [];
+
+    public string Url => host.Urls.Single();
+
+    public void Dispose() => ((IDisposable)host).Dispose();
+}
