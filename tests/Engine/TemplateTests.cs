@@ -69,9 +69,9 @@ public class TemplateTests : EngineFixture
     [Fact]
     public void Widgets_anchored_to_the_edges_follow_their_parents_size()
     {
-        var frame = Library("""
+        var frame = Library("""<Styles><Sprite name="Band" size="0,50" left="30" bottom="0"/></Styles>""", """
             <Sprite name="Frame" size="400,300">
-              <Sprite name="Band" left="10" right="10" top="20" size="0,50"/>
+              <Band left="10" right="10" top="20"/>
               <Sprite name="Half" size="50%,100%-40" right="0"/>
             </Sprite>
             """).Find("Frame").Build();

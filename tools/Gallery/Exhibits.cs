@@ -34,7 +34,7 @@ internal static class Exhibits
         }
 
         // A sample fills in what a template alone doesn't show, so it comes before a template of its name.
-        foreach (var type in assemblies.SelectMany(assembly => assembly.GetTypes()).Where(type => type.IsClass && type.IsAssignableTo(typeof(ISample))))
+        foreach (var type in assemblies.SelectMany(assembly => assembly.GetTypes()).Where(type => type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(ISample))))
         {
             var sample = (ISample)Activator.CreateInstance(type)!;
             all[sample.Name] = sample.Show;

@@ -14,14 +14,16 @@ public sealed class Template(TemplateNode root)
 
     public TemplateNode Root { get; } = root;
 
-    /// <summary>Makes an object that belongs to no pool. Its components are created before it is switched on.</summary>
+    /// <summary>Makes an object that belongs to no pool. Its components are created before it is switched on, and may keep it off.</summary>
     public SceneObject Build(SceneObject? parent = null, bool active = true)
     {
-        var made = new SceneObject(Root.Name, parent, false) { Template = this };
+        var made = new SceneObject(Root.Name, parent, false) { Template = this, IsPooled = true };
         Root.Place(made);
         Root.Apply(made, true);
-        Root.Create(made);
         made.Active = active && Root.Active;
+        Root.Create(made);
+        made.IsPooled = false;
+        made.Refresh();
         return made;
     }
 }

@@ -101,17 +101,21 @@ internal sealed class Element(string kind, Spot spot)
         return null;
     }
 
-    /// <summary>Sets an attribute. A place along an axis replaces the places that the element had along it.</summary>
-    public void Set(ElementAttribute attribute)
+    /// <summary>Sets attributes. A place along an axis replaces all places that the element had along it.</summary>
+    public void Set(params IReadOnlyCollection<ElementAttribute> attributes)
     {
-        string[] replaced = attribute.Name switch
+        foreach (var attribute in attributes)
         {
-            "at" => ["at", "left", "top", "right", "bottom"],
-            "left" or "right" => ["left", "right"],
-            "top" or "bottom" => ["top", "bottom"],
-            _ => [attribute.Name],
-        };
-        Attributes.RemoveAll(old => replaced.Contains(old.Name));
-        Attributes.Add(attribute);
+            string[] replaced = attribute.Name switch
+            {
+                "at" => ["at", "left", "top", "right", "bottom"],
+                "left" or "right" => ["left", "right"],
+                "top" or "bottom" => ["top", "bottom"],
+                _ => [attribute.Name],
+            };
+            Attributes.RemoveAll(old => replaced.Contains(old.Name));
+        }
+
+        Attributes.AddRange(attributes);
     }
 }

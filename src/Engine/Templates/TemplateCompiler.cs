@@ -61,14 +61,11 @@ internal sealed partial class TemplateCompiler(TemplateLibrary library)
         nesting++;
         var expanded = Expand(style.Copy());
         nesting--;
-        foreach (var attribute in element.Attributes)
+        expanded.Set(element.Attributes.FindAll(attribute => !attribute.Name.Contains('.')));
+        foreach (var attribute in element.Attributes.Where(attribute => attribute.Name.Contains('.')))
         {
             var dot = attribute.Name.IndexOf('.');
-            if (dot < 0)
-            {
-                expanded.Set(attribute);
-            }
-            else if (expanded.Find(attribute.Name[..dot]) is { } inner)
+            if (expanded.Find(attribute.Name[..dot]) is { } inner)
             {
                 inner.Set(attribute with { Name = attribute.Name[(dot + 1)..] });
             }
@@ -196,6 +193,16 @@ internal sealed partial class TemplateCompiler(TemplateLibrary library)
             Fail(element.Spot, $"{node.Name} is measured by its parent, which has no size.");
         }
 
+        // A bare node without a place of its own leaves its children's as they are; a picture brings its size along.
+        if (node.Parts is not [{ Class.IsWidget: true } first, ..])
+        {
+            anchors = anchors with { X = x ?? default(Length), Y = y ?? default(Length) };
+        }
+        else if (element["size"] == null && element["picture"] is { } name && first.Class.Property("picture") != null && library.Pack?.FindPicture(name) is { } picture)
+        {
+            anchors = anchors with { Width = new Length(picture.Size.X), Height = new Length(picture.Size.Y) };
+        }
+
         var (place, size) = anchors.In(space?.Corner ?? default, space?.Size ?? default);
         node.Position = place;
         node.Scale = Vector(element, "scale", Vector2.One);
@@ -210,10 +217,11 @@ internal sealed partial class TemplateCompiler(TemplateLibrary library)
             widget.Place("anchors", anchors);
         }
 
-        // A text without a width begins at its left edge or ends at its right one.
-        if (size.X == 0 && element["align"] == null && widget.Class.Property("align") != null && (anchors.Left ?? anchors.Right) != null)
+        // A text that lies at one edge begins or ends there.
+        Lean("align", anchors.Left, anchors.Right);
+        if (size.Y == 0)
         {
-            widget.Attributes.Add((widget.Class.Property("align")!, new ElementAttribute("align", anchors.Left != null ? "left" : "right", element.Spot)));
+            Lean("vertical", anchors.Top, anchors.Bottom);
         }
 
         if (size != Vector2.Zero)
@@ -223,6 +231,15 @@ internal sealed partial class TemplateCompiler(TemplateLibrary library)
         }
 
         return null;
+
+        void Lean(string name, Length? start, Length? end)
+        {
+            if (element[name] == null && start != null != (end != null) && widget.Class.Property(name) is { } property)
+            {
+                var edge = (name, start) switch { ("align", null) => "right", ("align", _) => "left", (_, null) => "bottom", _ => "top" };
+                widget.Attributes.Add((property, new ElementAttribute(name, edge, element.Spot)));
+            }
+        }
     }
 
     private Length? Length(Element element, string name)

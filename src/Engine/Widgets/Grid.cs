@@ -33,6 +33,9 @@ public class Grid : Widget, IContent
     /// <summary>Centres each line within the grid's width.</summary>
     public bool Centred { get; set; }
 
+    /// <summary>Makes the grid as high as its lines.</summary>
+    public bool Grows { get; set; }
+
     /// <summary>Inactive children keep a cell.</summary>
     public bool KeepsHidden { get; set; }
 
@@ -73,6 +76,12 @@ public class Grid : Widget, IContent
 
         var children = GetChildList();
         count = children.Count;
+        if (Grows)
+        {
+            Size = Size with { Y = Extent.Size.Y };
+            Reanchor();
+        }
+
         for (var i = 0; i < count; i++)
         {
             children[i].LocalPosition = CellMiddle(i);

@@ -113,12 +113,11 @@ public sealed class Label : Widget
             list.Picture(Plate, place, new Vector2(Math.Max(Plate.Size.X, TextSize.X + 28), Plate.Size.Y), Colour.White.WithAlpha(Opacity));
         }
 
-        // A text without a width begins or ends at its place.
-        if (Size.X == 0 && Align != TextAlign.Centre)
-        {
-            place = Matrix3x2.CreateTranslation(Align == TextAlign.Left ? TextSize.X / 2 : -TextSize.X / 2, 0) * place;
-        }
-
-        list.Text(Layout, place, Tint);
+        // Where no width or height is given, the text begins or ends at its place.
+        var offset = new Vector2(
+            Size.X > 0 ? 0 : Align switch { TextAlign.Left => TextSize.X / 2, TextAlign.Right => -TextSize.X / 2, _ => 0 },
+            Size.Y > 0 ? 0 : Vertical switch { TextVertical.Top => -TextSize.Y / 2, TextVertical.Bottom => TextSize.Y / 2, _ => 0 });
+        place = Matrix3x2.CreateTranslation(offset) * place;
+        list.Text(Layout, place, IsOff ? Colour.White.WithAlpha(Opacity) : Tint);
     }
 }

@@ -48,6 +48,9 @@ public abstract class Widget : Component, IDrawn
     /// <summary>The nearest widget above.</summary>
     internal Widget? Around { get; set; }
 
+    /// <summary>Lies on a control that can't be used: whatever colour fits that control's usual look doesn't fit now.</summary>
+    protected bool IsOff => Around is Control { CanUse: false } || Around?.IsOff == true;
+
     /// <summary>Is a press here meant for this widget and nothing beneath it?</summary>
     protected internal virtual bool TakesPointer => false;
 
@@ -114,6 +117,20 @@ public abstract class Widget : Component, IDrawn
     {
         var (one, other) = (Vector2.Transform(-area / 2, Object.World), Vector2.Transform(area / 2, Object.World));
         return (Vector2.Min(one, other), Vector2.Abs(other - one));
+    }
+
+    /// <summary>Takes the widget's place by its anchors anew, after its own size has changed.</summary>
+    protected void Reanchor()
+    {
+        if (Anchors is { } anchors && Object.Parent?.Get<Widget>() is { } parent)
+        {
+            Anchors = anchors = anchors with
+            {
+                Width = anchors.Width.Share == 0 ? new Length(Size.X) : anchors.Width,
+                Height = anchors.Height.Share == 0 ? new Length(Size.Y) : anchors.Height,
+            };
+            (Object.LocalPosition, Size) = anchors.In(-parent.Size / 2, parent.Size);
+        }
     }
 
     private void PlaceChildren()

@@ -1,0 +1,151 @@
+using Vellumbra.Content;
+using Vellumbra.UI;
+using Vellumbra.Widgets;
+
+namespace Vellumbra.Tests.UI;
+
+/// <summary>The shared dialogs as the player meets them: the real templates, pressed by their buttons.</summary>
+public sealed class DialogTests : IDisposable
+{
+    private readonly Engine engine = new() { Content = ContentPack.Shipped };
+    private readonly List<string> log = [];
+
+    public DialogTests()
+    {
+        engine.Canvas.Build("Interface");
+        engine.Step();
+    }
+
+    public void Dispose()
+    {
+        engine.Dispose();
+        Assert.Empty(engine.Failures);
+    }
+
+    [Fact]
+    public void All_dialogs_begin_closed() => Assert.DoesNotContain(
+        new[] { OkayDialog.Instance.IsOpen, YesNoDialog.Instance.IsOpen, MultipleChoiceDialog.Instance.IsOpen, InputDialogScript.Instance.IsOpen, EnumSelectDialog.Instance.IsOpen, FullScreenLoadDialog.Instance.IsOpen }, open => open);
+
+    [Fact]
+    public void The_message_runs_its_callback_while_it_shows_and_the_question_after_it_has_gone()
+    {
+        OkayDialog.Instance.Show("first", () => log.Add("lost"));
+        OkayDialog.Instance.SetTitle("lost").Show("second", () => log.Add($"okay {OkayDialog.Instance.IsOpen}"));
+        Assert.Equal(("second", "Information", "Ok"), (OkayDialog.Instance.DialogText.Text, OkayDialog.Instance.TitleText.Text, OkayDialog.Instance.ButtonText.Text));
+        Press(Key.Enter);
+
+        YesNoDialog.Instance.Show("spend?", () => log.Add($"yes {YesNoDialog.Instance.IsOpen}"), () => log.Add("no"));
+        Press(Key.Enter);
+        YesNoDialog.Instance.Show("spend?", () => log.Add("yes"), () => YesNoDialog.Instance.Show("sure?", () => { }, () => log.Add("no")));
+        Press(Key.Escape);
+        Assert.Equal("sure?", YesNoDialog.Instance.QuestionText.Text);
+        Press(Key.Escape);
+        Assert.Equal(["okay True", "yes False", "no"], log);
+        Assert.False(OkayDialog.Instance.IsOpen || YesNoDialog.Instance.IsOpen);
+    }
+
+    [Fact]
+    public void A_message_from_a_callback_stays()
+    {
+        OkayDialog.Instance.Show("first", () => OkayDialog.Instance.Show("second"));
+        Press(Key.Enter);
+        Assert.True(OkayDialog.Instance.IsOpen);
+        Press(Key.Enter);
+
+        InputDialogScript.Instance.Show("Maren", _ => InputDialogScript.Instance.Show("Linden", log.Add));
+        Press(Key.Enter);
+        Press(Key.Enter);
+        Assert.Equal(["Linden"], log);
+        Assert.False(InputDialogScript.Instance.IsOpen);
+    }
+
+    [Fact]
+    public void Nothing_takes_the_place_of_the_message_that_ends_the_game()
+    {
+        UiUtils.ShowTerminalConnectionDialog();
+        engine.Step();
+        OkayDialog.Instance.Show("Formation saved.").SetTitle("Lost").SetButtonText("Lost");
+        Assert.StartsWith("There was an error contacting the server.", OkayDialog.Instance.DialogText.Text);
+        Assert.Equal(("Error", "Ok", 0), (OkayDialog.Instance.TitleText.Text, OkayDialog.Instance.ButtonText.Text, engine.TimeScale));
+        Press(Key.Enter);
+        Assert.True(Platform.Current.HasQuit);
+    }
+
+    [Fact]
+    public void Reused_choice_buttons_do_only_what_they_were_last_given()
+    {
+        var dialog = MultipleChoiceDialog.Instance;
+        dialog.Show("one").AddButton("a", true, true, () => log.Add("a")).AddButton("b", true, false, () => log.Add("b")).AddButton("c", false, true, () => log.Add("c"));
+        Tap("b");
+        Tap("c");
+        Tap("a");
+        Assert.False(dialog.IsOpen);
+
+        dialog.Show("two").AddButton("d", true, true, () => log.Add($"d {dialog.IsOpen}")).AddCloseButton("e");
+        Assert.Equal(["d", "e"], dialog.ButtonGrid.Object.GetAllBelow<Label>().Select(label => label.Text));
+        Tap("d");
+        dialog.Show("three").AddCloseButton("f");
+        Tap("f");
+        Assert.Equal(["b", "a", "d False"], log);
+        Assert.False(dialog.IsOpen);
+    }
+
+    [Theory]
+    [InlineData("Al", null, "Must be at least 4 characters.", null)]
+    [InlineData("Alwin", "taken", "taken", null)]
+    [InlineData("Alwin", " ", null, "Alwin")]
+    public void An_input_is_handed_over_only_when_nothing_is_wrong_with_it(string text, string? problem, string? message, string? accepted)
+    {
+        InputDialogScript.Instance.Show(text, log.Add).SetValidator(_ => problem);
+        Press(Key.Enter);
+        Assert.Equal(accepted == null, InputDialogScript.Instance.IsOpen);
+        Assert.Equal(accepted == null ? [] : [accepted], log);
+        Assert.Equal(message != null, OkayDialog.Instance.IsOpen);
+        Assert.Equal(message ?? "", message == null ? "" : OkayDialog.Instance.DialogText.Text);
+    }
+
+    [Fact]
+    public void Ticked_values_are_read_after_the_list_has_closed()
+    {
+        var dialog = EnumSelectDialog.Instance;
+        HashSet<Rarity> chosen = [];
+        dialog.Show([Rarity.Common, Rarity.Epic], () => chosen = dialog.GetCheckedOptions<Rarity>(), new HashSet<Rarity> { Rarity.Epic });
+        Press(Key.Enter);
+        Assert.Equal([Rarity.Common], chosen);
+
+        dialog.Show<Rarity>(null, () => chosen = dialog.GetCheckedOptions<Rarity>());
+        Tap("All");
+        Press(Key.Escape);
+        Assert.Equal(Enum.GetValues<Rarity>(), chosen.Order());
+    }
+
+    [Fact]
+    public void Notifications_go_one_by_one_and_close_their_gaps()
+    {
+        TransientNotifcationPopup.Instance.Show("short", 0, () => log.Add("gone")).Show("long", 2);
+        var grid = TransientNotifcationPopup.Instance.NotificationsGrid.Object;
+        engine.Step();
+        Assert.Equal([true, true], grid.Children.Select(one => one.IsActive));
+        var top = grid.Children[0].LocalPosition;
+        engine.Run(1.1);
+        Assert.Equal("long", Assert.Single(grid.GetAllBelow<Label>()).Text);
+        Assert.Equal(top, grid.Children[0].LocalPosition);
+        engine.Run(2.1);
+        Assert.Empty(grid.Children);
+        Assert.Equal(["gone"], log);
+    }
+
+    private void Press(Key key)
+    {
+        engine.Input.KeyDown(key);
+        engine.Step();
+    }
+
+    private void Tap(string caption)
+    {
+        var label = engine.Scene.FindAll<Label>().Single(label => label.Text == caption);
+        engine.Input.PointerDown(label.Object.Position);
+        engine.Input.PointerUp(label.Object.Position);
+        engine.Step();
+    }
+}
