@@ -6,6 +6,7 @@ global using Vellumbra.Battle.Units;
 global using Vellumbra.Content;
 global using Vellumbra.Core;
 global using Vellumbra.Factories;
+global using Vellumbra.Heroes.Jobs;
 global using Vellumbra.Heroes.Roster;
 global using Vellumbra.Items.Core;
 global using Vellumbra.Levels;

@@ -1,58 +1,153 @@
 namespace Vellumbra.Factories;
 
 /// <summary>Makes heroes from their records, and new ones; keeps the jobs and their trees.</summary>
-public partial class HeroFactory : Single<HeroFactory>
+public partial class HeroFactory : Single<HeroFactory>, IKeepsRecords
 {
+    /// <summary>Later jobs are no job of a recruit until something opens them.</summary>
+    private const int LastOpenJob = 27;
+
+    private const int HighestJobLevel = 10;
+    private const int HighestMasteryLevel = 6;
+
+    private Dictionary<int, JobViewModel> jobsById = [];
+
     public IReadOnlyList<JobTypeDefinition> JobDefinitions { get; private set; } = [];
 
     public IReadOnlyList<JobViewModel> JobDefinitionVMs { get; private set; } = [];
 
-    public void SetJobDefinitions(IEnumerable<JobTypeDefinition> definitions) => throw new NotImplementedException();
+    RecordOrder IKeepsRecords.RecordOrder => RecordOrder.Jobs;
+
+    void IKeepsRecords.LoadRecords(LoadedGameData data)
+    {
+        SetSkillTrees(data.MasteryTrees, data.SkillTrees);
+        SetJobDefinitions(data.JobDefinitions);
+    }
+
+    public void SetJobDefinitions(IEnumerable<JobTypeDefinition> definitions)
+    {
+        var parts = PrefabFactory.GetInstance();
+        SetJobs(definitions, job => new(job, parts.GetWeaponIconSprite(job.AvatarIconName), parts.GetGamePrefab(job.PrefabName)));
+    }
 
     /// <summary>Without icons and bodies, for reading records only.</summary>
-    public void SetJobDefinitionsWithoutAssets(IEnumerable<JobTypeDefinition> definitions) => throw new NotImplementedException();
+    public void SetJobDefinitionsWithoutAssets(IEnumerable<JobTypeDefinition> definitions) => SetJobs(definitions, job => new(job, null, null));
 
-    public void SetSkillTrees(IEnumerable<SkillTree> masteryTrees, IEnumerable<SkillTree> skillTrees) => throw new NotImplementedException();
+    /// <summary>Whether the hero follows a job that the game knows.</summary>
+    public bool CanBuild(JobBasedHeroModel model) => model.Jobs?.Exists(job => job.IsActive && jobsById.ContainsKey(job.JobDefinitionId)) == true;
 
-    public SkillTree GetSkillTree(int jobId) => throw new NotImplementedException();
+    /// <param name="model">The record; the hero writes its progress in its jobs into it.</param>
+    /// <param name="playerId">Whose hero it is.</param>
+    /// <param name="includeZoneBonuses">The bonuses of the zone that the player is in count as well.</param>
+    /// <param name="deferStatCalc">The caller works out the numbers later, once the formation is known.</param>
+    public JobBasedHeroViewModel Build(JobBasedHeroModel model, string playerId, bool includeZoneBonuses, bool deferStatCalc)
+    {
+        var jobs = new List<HeroJobViewModel>(model.Jobs.Count);
+        foreach (var stats in model.Jobs)
+        {
+            if (jobsById.TryGetValue(stats.JobDefinitionId, out var job))
+            {
+                Limit(stats);
+                jobs.Add(new(stats, job));
+            }
+        }
 
-    /// <summary>The pool from which the job's mastery trees are drawn.</summary>
-    public SkillTree GetMasteryTreeTemplate(int jobId) => throw new NotImplementedException();
-
-    /// <summary>The same arguments always give the same tree. It is shared: do not change it.</summary>
-    public SkillTree GetMasterySkillTree(int jobId, int masteryLevel, int seed) => throw new NotImplementedException();
-
-    public JobBasedHeroViewModel Build(JobBasedHeroModel model, string playerId, bool includeZoneBonuses, bool deferStatCalc) =>
-        throw new NotImplementedException();
+        return new(model, jobs, this, playerId, includeZoneBonuses, deferStatCalc);
+    }
 
     /// <summary>A hero of the player's own.</summary>
-    public JobBasedHeroViewModel Build(JobBasedHeroModel model) => throw new NotImplementedException();
+    public JobBasedHeroViewModel Build(JobBasedHeroModel model) => Build(model, ServerManager.GetPlayerId(), false, false);
 
     /// <summary>A first step in a job that a hero takes up.</summary>
-    public HeroJobViewModel Build(JobViewModel job) => throw new NotImplementedException();
+    public HeroJobViewModel Build(JobViewModel job) => new(new() { JobDefinitionId = job.Id, JobLevel = 1, SkillTreeNodeLevels = [] }, job);
 
-    public double GetPowerRating(JobBasedHeroModel model, string playerId, bool includeZoneBonuses) => throw new NotImplementedException();
+    public double GetPowerRating(JobBasedHeroModel model, string playerId, bool includeZoneBonuses) =>
+        Build(model, playerId, includeZoneBonuses, false).PowerRating;
 
-    public JobBasedHeroViewModel GetNewHero(int id, TalentLevel talent, string playerId) => throw new NotImplementedException();
+    public JobBasedHeroViewModel GetNewHero(int id, TalentLevel talent, string playerId)
+    {
+        List<int> closed = [.. JobDefinitions.Select(job => job.Id).Where(job => job > LastOpenJob && !IsReleased(job))];
+        var background = RandomGenerator.Random<HeroBackground>();
+        return Build(GetNewHeroModel(id, talent, background, closed), playerId, false, false);
+    }
 
-    public JobBasedHeroViewModel GetNewHero(int id, bool premium) => throw new NotImplementedException();
+    public JobBasedHeroViewModel GetNewHero(int id, bool premium) =>
+        GetNewHero(id, premium ? RandomGenerator.GetRandomPremiumTalentLevel() : RandomGenerator.GetRandomTalentLevel(), ServerManager.GetPlayerId());
 
-    public List<JobBasedHeroViewModel> GetNewHeroes(int count, bool premium) => throw new NotImplementedException();
+    /// <summary>The first has a drawn talent, the others a plain one.</summary>
+    public List<JobBasedHeroViewModel> GetNewHeroes(int count, bool premium)
+    {
+        var id = HeroManager.Instance.NextHeroId;
+        var heroes = new List<JobBasedHeroViewModel>(count) { GetNewHero(id, premium) };
+        while (heroes.Count < count)
+        {
+            heroes.Add(GetNewHero(id + heroes.Count, premium ? TalentLevel.Mediocre : TalentLevel.Poor, ServerManager.GetPlayerId()));
+        }
+
+        return heroes;
+    }
 
     /// <summary>Of a random job; without a list, job 28 is left out.</summary>
-    public JobBasedHeroModel GetNewHeroModel(int id, TalentLevel talent, HeroBackground background, List<int>? excludedJobIds) =>
-        throw new NotImplementedException();
+    public JobBasedHeroModel GetNewHeroModel(int id, TalentLevel talent, HeroBackground background, List<int>? excludedJobIds)
+    {
+        var excluded = excludedJobIds ?? [LastOpenJob + 1];
+        var job = RandomGenerator.Random(JobDefinitions.Where(one => !excluded.Contains(one.Id)));
+        return GetNewHeroModel(id, talent, background, job.Id);
+    }
 
-    public JobBasedHeroModel GetNewHeroModel(int id, TalentLevel talent, HeroBackground background, int jobId) => throw new NotImplementedException();
+    public JobBasedHeroModel GetNewHeroModel(int id, TalentLevel talent, HeroBackground background, int jobId)
+    {
+        var hero = CreateLeveledHeroModel(jobId, talent, background, 1, 1);
+        hero.Id = id;
+        return hero;
+    }
 
-    public JobBasedHeroModel CreateLeveledHeroModel(int jobId, TalentLevel talent, HeroBackground background, int characterLevel, int jobLevel) =>
-        throw new NotImplementedException();
+    /// <summary>A hero that has come this far, with the breakthroughs that it takes.</summary>
+    public JobBasedHeroModel CreateLeveledHeroModel(int jobId, TalentLevel talent, HeroBackground background, int characterLevel, int jobLevel) => new()
+    {
+        Name = NameHelper.GetRandomName(),
+        CharacterLevel = characterLevel,
+        FormationPosition = -1,
+        Equipment = [],
+        Jobs = [new() { JobDefinitionId = jobId, JobLevel = jobLevel, IsActive = true }],
+        Statistics = new() { [JobBasedHeroViewModel.ReincarnationCountKey] = Math.Min(39, characterLevel / 50) },
+        BodyParts = RandomGenerator.GetRandomBodyParts(),
+        HeroBackground = background,
+        TalentLevel = talent,
+    };
 
-    /// <summary>The hero's body for battle: place it, then activate it.</summary>
-    public static SceneObject BuildHeroBody(JobBasedHeroViewModel hero, string sortingLayer) => throw new NotImplementedException();
+    /// <summary>The jobs that a hero with these could still take up. Having held a required job is enough, at any level.</summary>
+    public List<JobViewModel> GetPossibleJobs(List<HeroJobViewModel> heroJobs)
+    {
+        HashSet<int> held = [.. heroJobs.Select(entry => entry.Job.Id)];
+        return [.. JobDefinitionVMs.Where(job => !held.Contains(job.Id) && (job.JobUnlockRequirements ?? []).Keys.All(held.Contains))];
+    }
 
-    /// <summary>The hero as a picture on a screen.</summary>
-    public static SceneObject BuildHeroFigure(
-        JobBasedHeroViewModel hero, int depth, bool isPortrait, CharBodyParts? overrideParts, bool hideHelmet, bool applyEquippedItems) =>
-        throw new NotImplementedException();
+    private static bool IsReleased(int jobId) => jobId switch
+    {
+        28 => StageManager.Instance.DungeonProgressById.GetValueOrDefault(1)?.Rank > 3,
+        29 => ItemManager.Instance.HasItemStack(ItemHelper.JOB_29_ITEM_ID, 1, 1, 0),
+        30 => ItemManager.Instance.HasItemStack(ItemHelper.JOB_30_ITEM_ID, 1, 1, 0),
+        _ => false,
+    };
+
+    private void SetJobs(IEnumerable<JobTypeDefinition> definitions, Func<JobTypeDefinition, JobViewModel> view)
+    {
+        JobDefinitions = [.. definitions];
+        JobDefinitionVMs = [.. JobDefinitions.Select(view)];
+        jobsById = JobDefinitionVMs.ToDictionary(job => job.Id);
+    }
+
+    /// <summary>Records of opponents come from their own games: what no hero can reach is cut back.</summary>
+    private void Limit(JobStats stats)
+    {
+        stats.JobLevel = Math.Clamp(stats.JobLevel, 1, HighestJobLevel);
+        stats.MasteryLevel = Math.Clamp(stats.MasteryLevel, 0, HighestMasteryLevel);
+        if (stats.SkillTreeNodeLevels is { Count: > 0 } levels && SkillTrees.TryGetValue(stats.JobDefinitionId, out var tree))
+        {
+            foreach (var (id, level) in levels.Where(node => tree.SkillNodes.TryGetValue(node.Key, out var known) && node.Value > known.NumberOfLevels).ToList())
+            {
+                levels[id] = tree.SkillNodes[id].NumberOfLevels;
+            }
+        }
+    }
 }

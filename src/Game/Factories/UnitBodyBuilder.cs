@@ -1,11 +1,70 @@
+using Vellumbra.Figures;
+
 namespace Vellumbra.Factories;
 
-/// <summary>Gives creeps, bosses and summoned units their bodies.</summary>
+/// <summary>Gives creeps, bosses and summoned units their bodies. They come from the pools, inactive.</summary>
 public static class UnitBodyBuilder
 {
+    /// <summary>Creeps of this body are dressed like heroes.</summary>
+    public const string HumanoidTemplate = "HumanoidTemplate";
+
+    /// <summary>The node of a unit's template into which its figure goes.</summary>
+    private const string BodyNode = "Body";
+
     /// <summary>The unit's body for battle: place it, then activate it.</summary>
-    public static SceneObject Build(UnitViewModel unit, string sortingLayer) => throw new NotImplementedException();
+    public static SceneObject Build(UnitViewModel unit, string sortingLayer) => IsHumanoid(unit)
+        ? CharacterAppearanceBuilder.Build(unit.BodyTemplate!, unit.BodyParts, unit.Equipment, sortingLayer)
+        : BuildGenericBody(unit, "Default");
+
+    /// <summary>The unit with its AI and controller, and its own kind of figure inside.</summary>
+    public static SceneObject BuildGenericBody(UnitViewModel unit, string layer)
+    {
+        var parts = PrefabFactory.GetInstance();
+        var kind = string.IsNullOrWhiteSpace(unit.TemplateOverride) ? parts.BaseCreepPrefab : parts.GetGamePrefab(unit.TemplateOverride);
+        var root = ObjectPoolManager.Instance.GetObject(kind ?? throw Missing(unit, unit.TemplateOverride));
+        SceneObjectUtils.SetLayer(root, Layers.Find(layer));
+        root.Get<AIInterface>()!.Body = AddFigure(unit, root.Find(BodyNode) ?? root);
+        return root;
+    }
 
     /// <summary>The unit as a picture on a screen.</summary>
-    public static SceneObject BuildUI(UnitViewModel unit, int depth) => throw new NotImplementedException();
+    public static SceneObject BuildUI(UnitViewModel unit, int depth)
+    {
+        if (IsHumanoid(unit))
+        {
+            return CharacterAppearanceBuilder.BuildUI(unit.BodyParts, unit.Equipment, depth, false, false);
+        }
+
+        var figure = AddFigure(unit, null);
+        SceneObjectUtils.SetLayer(figure, Layers.UI);
+        foreach (var part in figure.GetAllBelow<Figure>(alsoInactive: true))
+        {
+            part.Depth = depth;
+        }
+
+        return figure;
+    }
+
+    /// <summary>The same, one step in front of the widget.</summary>
+    public static SceneObject BuildForWidget(UnitViewModel unit, Widget widget) => BuildUI(unit, widget.Depth + 1);
+
+    private static bool IsHumanoid(UnitViewModel unit) => unit.BodyTemplate?.Name == HumanoidTemplate;
+
+    private static SceneObject AddFigure(UnitViewModel unit, SceneObject? parent)
+    {
+        var body = SceneObjectUtils.AttachChild(
+            parent, ObjectPoolManager.Instance.GetObject(unit.BodyTemplate ?? throw Missing(unit, unit.Model.PrefabName)), -1, parent != null);
+        if (body.GetBelow<Figure>(alsoInactive: true) is { } figure)
+        {
+            CharacterAppearanceBuilder.SetCreepBodyParts(figure, unit.BodyParts);
+            if (unit.Equipment != null)
+            {
+                CharacterAppearanceBuilder.SetCreepHelmetAndCape(figure, unit.Equipment);
+            }
+        }
+
+        return body;
+    }
+
+    private static ContentException Missing(UnitViewModel unit, string? template) => new($"The content has no template \"{template}\" for {unit.Name}.");
 }

@@ -1,23 +1,52 @@
 namespace Vellumbra.Factories;
 
 /// <summary>Makes units and runtime skills from their definitions.</summary>
-public partial class UnitFactory : Single<UnitFactory>
+public partial class UnitFactory : Single<UnitFactory>, IManager
 {
+    private Dictionary<int, CreepDefinition> creepsById = [];
+
+    /// <summary>For a game that brings its own creeps.</summary>
+    public bool BypassLoadDefinitions { get; set; }
+
     /// <summary>All creeps, in table order. Definitions are shared by all games: copy one before changing it.</summary>
     public IReadOnlyList<CreepDefinition> CreepModels { get; private set; } = [];
 
-    public CreepDefinition? GetCreepModel(string name) => throw new NotImplementedException();
+    protected override void Created()
+    {
+        if (!BypassLoadDefinitions && Engine.Content != null)
+        {
+            LoadCreepDefinitions();
+        }
+    }
 
-    public CreepDefinition? GetCreepModel(int id) => throw new NotImplementedException();
+    public void LoadCreepDefinitions()
+    {
+        CreepModels = AssetBundleManager.GetDownloadedAssetBundle("creep_definitions").ReadAll<CreepDefinition>();
+        creepsById = CreepModels.ToDictionary(creep => creep.Id);
+    }
+
+    public CreepDefinition? GetCreepModel(string name) => CreepModels.SingleOrDefault(creep => creep.Name == name);
+
+    public CreepDefinition? GetCreepModel(int id) => creepsById.GetValueOrDefault(id);
 
     /// <summary>A unit with a look of its own. It keeps the definition that it is given.</summary>
-    public static UnitViewModel Build(BasicUnitModel definition) => throw new NotImplementedException();
+    public static UnitViewModel Build(BasicUnitModel definition) => new(
+        definition,
+        PrefabFactory.GetInstance().GetCreepPrefab(definition.PrefabName ?? ""),
+        Build(definition.MainAttack),
+        (definition.ActiveSkills ?? []).Select(Build),
+        [],
+        definition.BodyParts == null ? null : RandomGenerator.Random(definition.BodyParts),
+        definition.DefaultEquipment == null ? new CharEquipment() : RandomGenerator.Random(definition.DefaultEquipment),
+        definition.TemplateOverride);
 
-    /// <summary>The creep at this level; the top of the range changes nothing.</summary>
-    public UnitViewModel BuildScaledCreep(double level, double levelTop, int creepId, float healthFactor, float damageFactor) =>
-        throw new NotImplementedException();
+    /// <summary>The looks that a definition offers, in one line.</summary>
+    public static string GetBodyPartsAsString(CharBodyPartsMulti? parts)
+    {
+        return parts == null
+            ? "null"
+            : $"Head:{List(parts.Head)}, Body:{List(parts.Body)}, Eyes:{List(parts.Eyes)}, Hair:{List(parts.Hair)}, Mouth:{List(parts.Mouth)}";
 
-    /// <summary>Bosses that share the level, each with a name and traits of its own.</summary>
-    public List<UnitViewModel> BuildRandomBossCreeps(int level, IReadOnlyCollection<int> creepIds, float healthFactor, float damageFactor, int count) =>
-        throw new NotImplementedException();
+        static string List(List<string>? names) => string.Concat((names ?? []).Select(name => ", " + name));
+    }
 }

@@ -5,6 +5,12 @@ public partial class StageManager : Single<StageManager>
 {
     public bool IsStageRunning { get; private set; }
 
+    public IReadOnlyDictionary<int, WorldDefinition> WorldDefinitions { get; private set; } = new Dictionary<int, WorldDefinition>();
+
+    public Dictionary<int, WorldProgressionData> WorldProgress { get; private set; } = [];
+
+    public Dictionary<int, DungeonProgressData> DungeonProgressById { get; private set; } = [];
+
     /// <summary>The zone that the player is in; none outside a zone.</summary>
     public ZoneProgressionData? CurrentZoneProgress { get; private set; }
 

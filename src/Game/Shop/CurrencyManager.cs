@@ -1,25 +1,86 @@
 namespace Vellumbra.Shop;
 
 /// <summary>Gold, gems and tickets. The amounts may be read and changed from any thread.</summary>
-public partial class CurrencyManager : Single<CurrencyManager>
+public partial class CurrencyManager : Single<CurrencyManager>, IKeepsRecords
 {
-    /// <summary>The tickets that a refill sells.</summary>
-    public const int BASE_MAX_TICKETS = 5;
+    private readonly Lock amountsLock = new();
+    private readonly double[] amounts = new double[Enum.GetValues<CurrencyType>().Length];
+    private bool stateLoaded;
 
-    /// <summary>Up to here tickets come back by themselves.</summary>
-    public int MaxPvpTickets { get; private set; } = BASE_MAX_TICKETS;
+    /// <summary>Factor on the gold that the next gems cost.</summary>
+    public double GemConversionMultiplier { get; private set; } = 1;
+
+    /// <summary>Factor on the gems that the next gold costs.</summary>
+    public double GoldConversionMultiplier { get; private set; } = 1;
+
+    /// <summary>The day on which both factors began anew.</summary>
+    public DateTime LastCurrencyConversionReset { get; private set; }
+
+    RecordOrder IKeepsRecords.RecordOrder => RecordOrder.Currencies;
+
+    void IKeepsRecords.LoadRecords(LoadedGameData data) => SetState(data.CurrencyData);
+
+    void IKeepsRecords.SaveRecords() => SaveState(true);
 
     /// <summary>A negative amount takes away. What is earned counts in the player's statistics.</summary>
-    public void AddCurrency(CurrencyType type, double amount, bool countAsEarned) => throw new NotImplementedException();
+    public void AddCurrency(CurrencyType type, double amount, bool countAsEarned)
+    {
+        double now;
+        lock (amountsLock)
+        {
+            now = amounts[(int)type] += amount;
+        }
+
+        Show(type, now);
+        if (countAsEarned && type != CurrencyType.PvpTickets)
+        {
+            GameStats.IncrementStatistic(type == CurrencyType.Gold ? PlayerStatistic.TotalGoldEarned : PlayerStatistic.TotalGemsEarned, amount);
+        }
+
+        SaveState(false);
+    }
 
     public void SpendCurrency(CurrencyType type, double amount) => AddCurrency(type, -amount, false);
 
     /// <summary>Tests and pays in one step; false when there is too little, and nothing is taken.</summary>
-    public bool TrySpend(CurrencyType type, double amount) => throw new NotImplementedException();
+    public bool TrySpend(CurrencyType type, double amount)
+    {
+        double now;
+        lock (amountsLock)
+        {
+            if (!(amounts[(int)type] >= amount))
+            {
+                return false;
+            }
 
-    public bool HasEnough(CurrencyType type, double amount) => throw new NotImplementedException();
+            now = amounts[(int)type] -= amount;
+        }
 
-    public double GetCurrencyAmount(CurrencyType type) => throw new NotImplementedException();
+        Show(type, now);
+        SaveState(false);
+        return true;
+    }
+
+    public bool HasEnough(CurrencyType type, double amount) => GetCurrencyAmount(type) >= amount;
+
+    public double GetCurrencyAmount(CurrencyType type)
+    {
+        lock (amountsLock)
+        {
+            return amounts[(int)type];
+        }
+    }
+
+    /// <summary>For the amounts of a record: asks for no save.</summary>
+    public void SetCurrencyAmount(CurrencyType type, double amount)
+    {
+        lock (amountsLock)
+        {
+            amounts[(int)type] = amount;
+        }
+
+        Show(type, amount);
+    }
 
     public bool HasEnoughGold(double amount) => HasEnough(CurrencyType.Gold, amount);
 
@@ -29,21 +90,91 @@ public partial class CurrencyManager : Single<CurrencyManager>
     public void AddGold(double amount) => AddCurrency(CurrencyType.Gold, amount, false);
 
     /// <summary>The factor that the present zone puts on gold from battles.</summary>
-    public double GetGoldDropMultiplier() => throw new NotImplementedException();
+    public double GetGoldDropMultiplier() =>
+        StageManager.Instance.CurrentZoneProgress?.BonusEffects.Find(bonus => bonus.BonusType == BonusType.GoldDropRate)?.PercentageAmount ?? 1;
 
     /// <summary>What the next conversion of gems costs, in gems.</summary>
-    public double GetGemsToGoldCost() => throw new NotImplementedException();
+    public double GetGemsToGoldCost() =>
+        Math.Min(GameStats.Configuration.GemCostConversionCap, GoldConversionMultiplier * GameStats.Configuration.ConversionGemToGoldBaseCost);
 
     /// <summary>What the next conversion of gold costs, in gold.</summary>
-    public double GetGoldToGemsCost() => throw new NotImplementedException();
+    public double GetGoldToGemsCost() => GemConversionMultiplier * LootManager.Instance.GetOfflineGoldPerMinute();
 
-    public bool TryConvertGemsToGold() => throw new NotImplementedException();
+    /// <summary>Buys what an hour away from the game earns.</summary>
+    public bool TryConvertGemsToGold()
+    {
+        if (!TrySpend(CurrencyType.Crystal, GetGemsToGoldCost()))
+        {
+            return false;
+        }
 
-    public bool TryConvertGoldToGems() => throw new NotImplementedException();
+        AnalyticsEvents.CustomEvent("Convert_GemsToGold", null, null, new() { ["Multiplier"] = GoldConversionMultiplier }, false);
+        GoldConversionMultiplier += GameStats.Configuration.ConversionGemToGoldStepSize;
+        AddCurrency(CurrencyType.Gold, LootManager.Instance.GetOfflineGoldPerMinute(), true);
+        return true;
+    }
 
-    public void ResetConversionMultipliers() => throw new NotImplementedException();
+    public bool TryConvertGoldToGems()
+    {
+        if (!TrySpend(CurrencyType.Gold, GetGoldToGemsCost()))
+        {
+            return false;
+        }
 
-    public void SetState(StateCurrencyData record) => throw new NotImplementedException();
+        AnalyticsEvents.CustomEvent("Convert_GoldToGems", null, null, new() { ["Multiplier"] = GemConversionMultiplier }, false);
+        GemConversionMultiplier += GameStats.Configuration.ConversionGoldToGemStepSize;
+        AddCurrency(CurrencyType.Crystal, GameStats.Configuration.ConversionGemAmount, true);
+        return true;
+    }
 
-    public void SaveState(bool writeNow) => throw new NotImplementedException();
+    /// <summary>A new day: conversions cost what they cost at first.</summary>
+    public void ResetConversionMultipliers()
+    {
+        LastCurrencyConversionReset = ServerManager.Instance.GetServerNow().Date;
+        (GoldConversionMultiplier, GemConversionMultiplier) = (1, 1);
+        SaveState(false);
+    }
+
+    public void SetState(StateCurrencyData record)
+    {
+        RecordGuard.Need(record);
+        var now = ServerManager.Instance.GetServerNow();
+        SetCurrencyAmount(CurrencyType.Gold, record.Gold);
+        SetCurrencyAmount(CurrencyType.Crystal, record.Gems);
+        SetCurrencyAmount(CurrencyType.PvpTickets, record.PvpTickets);
+
+        // After the clock was set back, a moment to come would keep prices high and tickets away until it is reached.
+        LastCurrencyConversionReset = Earlier(record.LastCurrencyConversionReset, now.Date);
+        LastPvpTicketIncrement = Earlier(record.LastPvpTicketIncrement, now);
+        (GoldConversionMultiplier, GemConversionMultiplier) = (record.GoldConversionMultiplier, record.GemConversionMultiplier);
+        RecalculateMaxPvpTickets();
+        stateLoaded = true;
+        StartRoutine(nameof(ShowPvpTickets), ShowPvpTickets());
+    }
+
+    /// <summary>Asks for a save, or writes at once. Only the local file; the server gets it with the next sync.</summary>
+    public void SaveState(bool writeNow)
+    {
+        if (!writeNow)
+        {
+            SaveTimer.Ask();
+        }
+        else if (stateLoaded)
+        {
+            ServerManager.Instance.SaveCurrencyData(
+                GetCurrencyAmount(CurrencyType.Gold),
+                GetCurrencyAmount(CurrencyType.Crystal),
+                GoldConversionMultiplier,
+                GemConversionMultiplier,
+                LastCurrencyConversionReset,
+                (int)GetCurrencyAmount(CurrencyType.PvpTickets),
+                LastPvpTicketIncrement,
+                MaxPvpTickets,
+                localOnly: true);
+        }
+    }
+
+    private static DateTime Earlier(DateTime a, DateTime b) => a < b ? a : b;
+
+    private void Show(CurrencyType type, double amount) => Engine.One<UIUpdater>()?.UpdateResourceAvailable(type, amount);
 }

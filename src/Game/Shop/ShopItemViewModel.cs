@@ -14,6 +14,9 @@ public class ShopItemViewModel
     /// <summary>What one purchase gives; the first stack decides which special cases apply.</summary>
     public List<ClientItemStack> Items { get; set; }
 
+    /// <summary>What a paid offer adds to the VIP experience follows from it.</summary>
+    public double Price { get; set; }
+
     public string? AdPlacementId { get; set; }
 
     public int? MaxPurchasesPerDay { get; set; }
@@ -33,6 +36,7 @@ public class ShopItemViewModel
         Description = record.Description,
         LongDescription = record.LongDescription,
         Items = record.Items.ToClientRecord(),
+        Price = record.Price,
         AdPlacementId = record.AdPlacementId,
         MaxPurchasesPerDay = record.MaxPurchasesPerDay,
         MaxPurchasesEver = record.MaxPurchasesEver,
@@ -48,6 +52,7 @@ public class ShopItemViewModel
         Description = offer.Description,
         LongDescription = offer.LongDescription,
         Items = offer.Items.ToModelRecord(),
+        Price = offer.Price,
         AdPlacementId = offer.AdPlacementId,
         MaxPurchasesPerDay = offer.MaxPurchasesPerDay,
         MaxPurchasesEver = offer.MaxPurchasesEver,

@@ -1,10 +1,22 @@
 namespace Vellumbra.Heroes.Roster;
 
 /// <summary>The player's heroes and the formations they stand in.</summary>
-public partial class HeroManager : Single<HeroManager>
+public partial class HeroManager : Single<HeroManager>, IKeepsRecords
 {
     /// <summary>Heroes that anybody may hold; levels and perks add to it.</summary>
     public const int MAX_HEROES_BASE = 30;
+
+    private readonly Dictionary<string, List<JobBasedHeroModel>> cachedPlayerHeroes = [];
+
+    private StateHeroData? state;
+
+    /// <summary>Heroes whose job the game no longer has. They stay in the record, in case it has it again.</summary>
+    private List<JobBasedHeroModel> unknownHeroes = [];
+
+    /// <summary>The highest id ever given: a record may still name a hero who is gone.</summary>
+    private int lastHeroId;
+
+    private bool powerChanged;
 
     public delegate void HeroesChangedHandler(IReadOnlyList<JobBasedHeroViewModel> heroes);
 
@@ -24,64 +36,111 @@ public partial class HeroManager : Single<HeroManager>
     public List<JobBasedHeroViewModel> RecruitableHeroes { get; set; } = [];
 
     /// <summary>When the recruits were last drawn.</summary>
-    public DateTime LastRefresh => throw new NotImplementedException();
+    public DateTime LastRefresh => state?.LastRefresh ?? default;
 
-    public int? AvatarHeroId => throw new NotImplementedException();
+    public int? AvatarHeroId => state?.AvatarHeroId;
 
-    public void SetState(StateHeroData state) => throw new NotImplementedException();
+    /// <summary>The id for the next new hero: above every one given or still named somewhere.</summary>
+    public int NextHeroId
+    {
+        get
+        {
+            IEnumerable<int> named =
+            [
+                lastHeroId,
+                AvatarHeroId ?? 0,
+                .. Heroes.Select(hero => hero.Id),
+                .. Engine.One<StageManager>()?.CurrentZoneProgress?.HeroHealthById?.Keys.AsEnumerable() ?? [],
+            ];
+            return named.Max() + 1;
+        }
+    }
+
+    RecordOrder IKeepsRecords.RecordOrder => RecordOrder.Heroes;
+
+    void IKeepsRecords.LoadRecords(LoadedGameData data) => SetState(data.HeroData);
+
+    void IKeepsRecords.SaveRecords() => SaveState(true);
+
+    public void SetState(StateHeroData record)
+    {
+        state = RecordGuard.Need(record);
+        record.PlayerHeroes ??= [];
+        foreach (var model in record.PlayerHeroes)
+        {
+            RemoveMissingItems(model);
+        }
+
+        SeraphMeterExperience = record.SeraphMeterExperience;
+        lastHeroId = record.PlayerHeroes.Select(hero => hero.Id).DefaultIfEmpty().Max();
+        unknownHeroes = record.PlayerHeroes.FindAll(hero => !HeroFactory.Instance.CanBuild(hero));
+        Heroes = [.. record.PlayerHeroes.Where(HeroFactory.Instance.CanBuild).Select(hero => HeroFactory.Instance.Build(hero, ServerManager.GetPlayerId(), false, true))];
+        RecruitableHeroes = [.. (record.RecruitableHeroes ?? []).Where(HeroFactory.Instance.CanBuild).Select(HeroFactory.Instance.Build)];
+
+        if (ServerManager.Instance.PlayerInfo.HeroFormations?.ContainsKey(FormationKey.PVE_1) != true)
+        {
+            SeraphMeterExperience = record.SeraphMeterExperience / 10;
+            SaveFormation(FormationKey.PVE_1, FormationManager.GetOldFormation(ServerManager.GetPlayerId(), record.HeroIdsOfActiveSpells), false);
+        }
+
+        // Runes and orbs of the formation count in the heroes' numbers, so the formation comes first.
+        FormationManager.CleanPlayerFormations();
+        FormationManager.Instance.ActivateFormation(GetActiveFormationKey(FormationKey.PVE_1));
+        Heroes.ForEach(hero => hero.RecalculateStats());
+        powerChanged = true;
+    }
 
     /// <summary>Asks for a save, or with <paramref name="now"/> writes at once. Only the local file; the server gets it with the next sync.</summary>
-    public void SaveState(bool now) => throw new NotImplementedException();
+    public void SaveState(bool now)
+    {
+        powerChanged = true;
+        lastHeroId = NextHeroId - 1;
+        if (!now)
+        {
+            SaveTimer.Ask();
+        }
+        else if (state != null)
+        {
+            state.SeraphMeterExperience = SeraphMeterExperience;
+            state.PlayerHeroes = [.. Heroes.Select(hero => hero.GetModel()), .. unknownHeroes];
+            if (Engine.One<SpellManager>() is { } spells)
+            {
+                state.HeroIdsOfActiveSpells = [.. spells.GetHeroIdsOfActiveSpells()];
+            }
+
+            ServerManager.Instance.SavePlayerInfo(localOnly: true);
+            ServerManager.Instance.SaveHeroData(state, localOnly: true);
+        }
+    }
 
     /// <summary>Tells the screens that heroes have come, gone or changed, and asks for a save.</summary>
-    public void NotifyHeroesChanged() => HeroesChanged?.Invoke(Heroes);
+    public void NotifyHeroesChanged()
+    {
+        HeroesChanged?.Invoke(Heroes);
+        SaveState(false);
+    }
 
-    /// <summary>By position; a hero that the player does not have is left out.</summary>
-    public OrderedDictionary<int, JobBasedHeroModel> GetPlayerHeroModels(string playerId, Dictionary<int, int> heroIdByPosition) =>
-        throw new NotImplementedException();
+    public long GetSeraphMeterLevel() => (SeraphMeterExperience / GameStats.Configuration.HeroTalentPremiumRandomRange) + 1;
 
-    /// <summary>The roster's own heroes by position.</summary>
-    public OrderedDictionary<int, JobBasedHeroViewModel> GetPlayerHeroViewModels(HeroFormation formation) => throw new NotImplementedException();
+    /// <summary>The player's power costs a rebuild of the strongest heroes, so it is shown anew once a step at most.</summary>
+    protected override void LateFrame()
+    {
+        if (powerChanged)
+        {
+            powerChanged = false;
+            Engine.One<UIUpdater>()?.RefreshPlayerPower();
+        }
+    }
 
-    /// <summary>New runtime heroes of any player by position, for a battle or a show.</summary>
-    public OrderedDictionary<int, JobBasedHeroViewModel> GetPlayerHeroViewModels(
-        string playerId, Dictionary<int, int> heroIdByPosition, bool includeZoneBonuses, bool deferStatCalc) => throw new NotImplementedException();
-
-    /// <summary>The heroes of the single formation of old saves.</summary>
-    public List<JobBasedHeroViewModel> GetPlayerActiveHeroesLegacy(string playerId) => throw new NotImplementedException();
-
-    /// <summary>Keeps another player's heroes, so that they can be built.</summary>
-    public void CacheOpponentHeroes(StateHeroData state) => throw new NotImplementedException();
-
-    public HeroFormation GetFormation(FormationKey key) => throw new NotImplementedException();
-
-    /// <summary>Stores a copy of the formation and makes it the active one.</summary>
-    public void SaveFormation(FormationKey key, HeroFormation formation, bool save) => throw new NotImplementedException();
-
-    public Dictionary<FormationKey, HeroFormation> GetPlayerFormations() => throw new NotImplementedException();
-
-    /// <summary>The formation chosen last among those that begin with the given one.</summary>
-    public FormationKey GetActiveFormationKey(FormationKey baseKey) => throw new NotImplementedException();
-
-    public void SetActiveFormationKey(FormationKey baseKey, FormationKey key) => throw new NotImplementedException();
-
-    /// <summary>The player's power: that of the strongest heroes that fit a formation.</summary>
-    public double GetPlayerPowerIncludingInactive(bool includeZoneBonuses) => throw new NotImplementedException();
-
-    /// <summary>The hero that stands for the player: the chosen one, else the strongest.</summary>
-    public JobBasedHeroViewModel GetAvatarHero() => throw new NotImplementedException();
-
-    public List<int> GetAllEquippedItemIds() => throw new NotImplementedException();
-
-    /// <summary>The orbs placed in any job of any hero.</summary>
-    public List<int> GetAllEquippedOrbIds() => throw new NotImplementedException();
-
-    public bool IsItemEquipped(OwnedItem item) => throw new NotImplementedException();
-
-    public JobBasedHeroModel? GetHeroWithEquipment(OwnedItem item) => throw new NotImplementedException();
-
-    public JobBasedHeroViewModel CloneHero(JobBasedHeroViewModel hero) => throw new NotImplementedException();
-
-    /// <summary>Forgets a body that has left the battle.</summary>
-    public void RemoveHeroObject(SceneObject battleObject) => throw new NotImplementedException();
+    private static void RemoveMissingItems(JobBasedHeroModel model)
+    {
+        foreach (var (slot, id) in (model.Equipment ?? []).ToList())
+        {
+            if (ItemManager.Instance.GetItem(id, ServerManager.GetPlayerId()) == null)
+            {
+                Log.Error($"Equipped item that does not exist in PlayerItems[{slot}, {id}]");
+                model.Equipment!.Remove(slot);
+            }
+        }
+    }
 }

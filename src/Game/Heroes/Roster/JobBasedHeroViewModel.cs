@@ -6,9 +6,47 @@ namespace Vellumbra.Heroes.Roster;
 /// </summary>
 public sealed partial class JobBasedHeroViewModel : ICombatant
 {
+    /// <summary>The hero's own count of breakthroughs in <see cref="Statistics"/>.</summary>
+    public const string ReincarnationCountKey = "ReincarnationCount";
+
+    private const int LevelsPerReincarnation = 50;
+    private const int HighestJobLevel = 10;
+    private const int SkillSlots = 3;
+
+    private readonly HeroFactory factory;
+
+    /// <summary>Progress in jobs that the game no longer has; it stays in the record.</summary>
+    private readonly List<JobStats> unknownJobs;
+
+    /// <summary><see cref="HeroFactory"/> makes heroes.</summary>
     public JobBasedHeroViewModel(
-        JobBasedHeroModel model, List<HeroJobViewModel> jobs, HeroFactory factory, string playerId, bool includeZoneBonuses, bool deferStatCalc) =>
-        throw new NotImplementedException();
+        JobBasedHeroModel model, List<HeroJobViewModel> jobs, HeroFactory factory, string playerId, bool includeZoneBonuses, bool deferStatCalc)
+    {
+        this.factory = factory;
+        PlayerId = playerId;
+        Jobs = jobs;
+        unknownJobs = [.. model.Jobs.Where(stats => !jobs.Exists(job => ReferenceEquals(job.Stats, stats)))];
+        Id = model.Id;
+        Name = model.Name;
+        Statistics = new(model.Statistics ?? []);
+        Statistics.TryAdd(ReincarnationCountKey, 0);
+        BodyParts = model.BodyParts;
+        Level = model.CharacterLevel;
+        IsActive = model.IsActive;
+        HideHelmet = model.HideHelmet;
+        HideBack = model.HideBack;
+        ReincarnationCount = Statistics[ReincarnationCountKey];
+        HeroBackground = model.HeroBackground;
+        TalentLevel = model.TalentLevel;
+        IncludeZoneBonuses = includeZoneBonuses;
+        FormationPosition = model.FormationPosition;
+        RebuildEquipment(model.Equipment);
+        SetJob();
+        if (!deferStatCalc)
+        {
+            RecalculateStats();
+        }
+    }
 
     public delegate void LevelChangedHandler();
 
@@ -126,40 +164,161 @@ public sealed partial class JobBasedHeroViewModel : ICombatant
     /// <summary>The bonuses of the zone that the player is in count as well.</summary>
     public bool IncludeZoneBonuses { get; set; }
 
-    public int MaxLevel => throw new NotImplementedException();
+    public int MaxLevel => Math.Min((ReincarnationCount * LevelsPerReincarnation) + LevelsPerReincarnation, GameStats.Configuration.HeroMaxCharacterLevel);
 
     /// <summary>Seconds between two basic attacks.</summary>
-    public double BaseAttackCooldown { get; set; }
-
-    public double DamagePerSecond => throw new NotImplementedException();
-
-    /// <summary>How strong the hero is, in one number.</summary>
-    public double PowerRating => throw new NotImplementedException();
+    public double BaseAttackCooldown
+    {
+        get => MainAttack.BaseCoolDown;
+        set => MainAttack.CoolDown = (float)value;
+    }
 
     /// <summary>Takes up the active job again and builds the skills; the numbers stay.</summary>
-    public void SetJob() => throw new NotImplementedException();
+    public void SetJob()
+    {
+        ActiveJob = Jobs.Find(job => job.IsActive) ?? throw new InvalidOperationException($"{Name} has no job that the game knows.");
+        JobPowerMultiplier = ActiveJob.Job.JobPowerMultiplier;
+        RemoveUnusableEquipment();
+        var slots = ActiveJob.Stats.AssignedSkillIds ??= [];
+        while (slots.Count < SkillSlots)
+        {
+            slots.Add(-1);
+        }
+
+        BuildSkills();
+    }
 
     /// <summary>Builds skills and numbers anew.</summary>
-    public void Refresh() => throw new NotImplementedException();
+    public void Refresh()
+    {
+        SetJob();
+        RecalculateStats();
+    }
 
     /// <summary>The hero follows another job, with what it had reached there.</summary>
-    public void ChangeJob(JobViewModel job) => throw new NotImplementedException();
+    public void ChangeJob(JobViewModel job)
+    {
+        var entry = Jobs.Find(one => one.Job.Name == job.Name);
+        if (entry == null)
+        {
+            entry = factory.Build(job);
+            Jobs.Add(entry);
+        }
+
+        ActiveJob.IsActive = false;
+        entry.IsActive = true;
+        SetJob();
+    }
 
     /// <summary>One level more in the active job, up to 10.</summary>
-    public void LevelUpJob() => throw new NotImplementedException();
+    public void LevelUpJob()
+    {
+        if (ActiveJob.JobLevel >= HighestJobLevel)
+        {
+            return;
+        }
+
+        ActiveJob.JobLevel++;
+        SetJob();
+        if (!IsPreview)
+        {
+            GameStats.IncrementStatistic(PlayerStatistic.TotalJobLevels, 1);
+        }
+
+        LevelChanged?.Invoke();
+    }
 
     /// <summary>Nothing happens when the levels do not all fit below <see cref="MaxLevel"/>.</summary>
-    public void AddLevels(int levels) => LevelChanged?.Invoke();
+    public void AddLevels(int levels)
+    {
+        if (Level + levels > MaxLevel)
+        {
+            return;
+        }
+
+        Level += levels;
+        SetJob();
+        if (!IsPreview)
+        {
+            GameStats.SetStatisticMax(PlayerStatistic.MaxEverCharacterLevel, Level);
+            GameStats.IncrementStatistic(PlayerStatistic.TotalCharacterLevels, levels);
+        }
+
+        LevelChanged?.Invoke();
+    }
 
     /// <summary>A breakthrough: the highest level rises by 50, the level stays.</summary>
-    public void Reincarnate() => throw new NotImplementedException();
+    public void Reincarnate()
+    {
+        if (!IsPreview)
+        {
+            GameStats.IncrementStatistic(PlayerStatistic.ReincarnationCount, 1);
+            Statistics[ReincarnationCountKey]++;
+            ReincarnationCount++;
+            GameStats.SetStatisticMax(PlayerStatistic.MaxHeroReincarnation, ReincarnationCount);
+        }
+
+        SetJob();
+    }
 
     /// <summary>Wears the owner's items with these ids.</summary>
-    public void RebuildEquipment(Dictionary<EquipmentSlot, int>? equipment) => throw new NotImplementedException();
+    public void RebuildEquipment(Dictionary<EquipmentSlot, int>? equipment)
+    {
+        EquippedItems = [];
+        foreach (var (slot, id) in equipment ?? [])
+        {
+            if (ItemManager.Instance.GetItem(id, PlayerId) is { } item)
+            {
+                EquippedItems.Add(slot, item);
+            }
+        }
+    }
 
     /// <summary>Takes off what the active job cannot use.</summary>
-    public void RemoveUnusableEquipment() => throw new NotImplementedException();
+    public void RemoveUnusableEquipment()
+    {
+        var job = ActiveJob.Job;
+        for (var i = EquippedItems.Count - 1; i >= 0; i--)
+        {
+            var (slot, item) = EquippedItems.GetAt(i);
+            if (ItemManager.Instance.ItemIndex.GetValueOrDefault(item.ItemId) is not EquipmentItem definition
+                || !job.UsableEquipmentTypes.Contains(definition.EquipmentType)
+                || (slot == EquipmentSlot.LeftHand && definition.EquipmentType == EquipmentType.WeaponMelee1H && !job.CanDualWield))
+            {
+                EquippedItems.RemoveAt(i);
+            }
+        }
+    }
 
     /// <summary>The hero as it is saved. Its jobs are the hero's own records.</summary>
-    public JobBasedHeroModel GetModel() => throw new NotImplementedException();
+    public JobBasedHeroModel GetModel()
+    {
+        var equipment = new Dictionary<EquipmentSlot, int>();
+        foreach (var (slot, item) in EquippedItems)
+        {
+            if (ItemManager.Instance.GetItem(item.Id, PlayerId) == null)
+            {
+                Log.Error($"Orphan equipped item {item.Id}");
+            }
+            else
+            {
+                equipment.Add(slot, item.Id);
+            }
+        }
+
+        return new()
+        {
+            BodyParts = DeepCloneHelper.DeepClone(BodyParts),
+            CharacterLevel = Level,
+            Equipment = equipment,
+            HeroBackground = HeroBackground,
+            Id = Id,
+            HideHelmet = HideHelmet,
+            HideBack = HideBack,
+            Name = Name,
+            TalentLevel = TalentLevel,
+            Jobs = [.. Jobs.Select(job => job.Stats), .. unknownJobs],
+            Statistics = new(Statistics),
+        };
+    }
 }

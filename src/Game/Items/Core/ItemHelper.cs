@@ -3,9 +3,135 @@ namespace Vellumbra.Items.Core;
 /// <summary>Rules about items, and the ids of those that rules know.</summary>
 public abstract partial class ItemHelper : ItemIds
 {
+    /// <summary>Materials of which a box pays many at a time.</summary>
+    public static readonly IReadOnlySet<int> PartsItemIds = new HashSet<int>
+    {
+        ITEM_PARTS_ITEM_ID, EXTRA_PARTS_1_ITEM_ID, EXTRA_PARTS_2_ITEM_ID, EXTRA_PARTS_3_ITEM_ID, WEAPON_PARTS_ITEM_ID, ARMOR_PARTS_ITEM_ID, RUNE_PARTS_ITEM_ID,
+    };
+
+    /// <summary>The breakthroughs that a hero must have made before battles and boxes pay items of the type. Others never come.</summary>
+    public static readonly OrderedDictionary<EquipmentType, int> EQUIPMENT_TYPE_UNLOCK_REINCARNATIONS = new()
+    {
+        [EquipmentType.WeaponMelee1H] = 0,
+        [EquipmentType.Feet] = 1,
+        [EquipmentType.Shield] = 0,
+        [EquipmentType.Chest] = 2,
+        [EquipmentType.WeaponMelee2H] = 1,
+        [EquipmentType.WeaponBow] = 0,
+        [EquipmentType.Hands] = 3,
+        [EquipmentType.Head] = 4,
+        [EquipmentType.Accessory] = 6,
+        [EquipmentType.Neck] = 12,
+    };
+
+    /// <summary>The breakthroughs that open a hero's slots.</summary>
+    public static readonly OrderedDictionary<EquipmentSlot, int> EQUIPMENT_SLOT_UNLOCK_REINCARNATIONS = new()
+    {
+        [EquipmentSlot.LeftHand] = 0,
+        [EquipmentSlot.RightHand] = 0,
+        [EquipmentSlot.Feet] = 1,
+        [EquipmentSlot.Chest] = 2,
+        [EquipmentSlot.Hands] = 3,
+        [EquipmentSlot.Head] = 4,
+        [EquipmentSlot.Accessory1] = 6,
+        [EquipmentSlot.Accessory2] = 8,
+        [EquipmentSlot.Neck] = 12,
+        [EquipmentSlot.Back] = 10,
+    };
+
+    public static ItemBase? GetItemBase(int itemId)
+    {
+        if (ItemManager.Instance.ItemIndex.TryGetValue(itemId, out var definition))
+        {
+            return definition;
+        }
+
+        Log.Warning($"Error getting item id: {itemId}");
+        return null;
+    }
+
+    public static ItemBase? GetItemBase(OwnedItem item) => GetItemBase(item.ItemId);
+
+    public static ItemBase? GetItemBase(UpgradableItem item) => GetItemBase(item.ItemId);
+
+    /// <summary>The item's definition, if it is of this kind.</summary>
+    public static T? GetItem<T>(OwnedItem item) where T : ItemBase => GetItemBase(item) as T;
+
+    public static bool HasNoDefinition(OwnedItem item) => GetItemBase(item) == null;
+
+    public static bool HasNoDefinition(UpgradableItem item) => GetItemBase(item) == null;
+
+    public static bool IsEquipmentOrRune(OwnedItem item) => GetItemBase(item) is EquipmentItem or RuneItem;
+
     public static OwnedItem CreateOwnedItem(int itemId, int baseLevel, int upgradeLevel) =>
         new() { ItemId = itemId, ItemBaseLevel = baseLevel, ItemUpgradeLevel = upgradeLevel };
 
+    public static OwnedItem CreateOwnedItem(ItemBase definition, int baseLevel, int upgradeLevel) => CreateOwnedItem(definition.Id, baseLevel, upgradeLevel);
+
     public static ClientItemStack CreateItemStack(int itemId, double amount, int baseLevel, int upgradeLevel) =>
-        new() { Item = CreateOwnedItem(itemId, baseLevel, upgradeLevel), Count = amount };
+        ToItemStack(CreateOwnedItem(itemId, baseLevel, upgradeLevel), amount);
+
+    public static ClientItemStack CreateItemStack(ItemBase definition, double amount, int baseLevel, int upgradeLevel) =>
+        CreateItemStack(definition.Id, amount, baseLevel, upgradeLevel);
+
+    /// <summary>The stack holds this very item.</summary>
+    public static ClientItemStack ToItemStack(OwnedItem item, double amount) => new() { Item = item, Count = amount };
+
+    public static ClientItemStack ToItemStack(UpgradableItem item, double amount) => ToItemStack(OwnedItem.FromModel(item), amount);
+
+    /// <summary>One of each id, also of those that come twice.</summary>
+    public static List<ClientItemStack> ToClientItemStacks(List<int> itemIds) => [.. itemIds.Select(id => CreateItemStack(id, 1, 1, 0))];
+
+    /// <summary>Like items together, the rarest and then the highest first.</summary>
+    public static List<ClientItemStack> ToOrderedClientItemStacks(IEnumerable<OwnedItem> items) =>
+        [.. items
+            .GroupBy(item => (item.ItemId, item.ItemBaseLevel, item.ItemUpgradeLevel))
+            .Select(group => ToItemStack(group.First(), group.Count()))
+            .OrderByDescending(stack => GetItemBase(stack.Item)?.Rarity)
+            .ThenByDescending(stack => stack.Item.ItemLevel)];
+
+    /// <summary>The same item, as if it were the player's own.</summary>
+    public static OwnedItem CloneOwnedItem(OwnedItem item) => OwnedItem.FromModel(OwnedItem.ToModel(item));
+
+    public static ClientItemStack CloneItemStack(ClientItemStack stack) => ToItemStack(CloneOwnedItem(stack.Item), stack.Count);
+
+    public static double GetOwnedCount(OwnedItem item) => ItemManager.Instance.GetItemCount(item.ItemId, item.ItemBaseLevel, item.ItemUpgradeLevel);
+
+    public static double GetOwnedCount(UpgradableItem item) => GetOwnedCount(OwnedItem.FromModel(item));
+
+    public static bool IsSameItemAndLevel(OwnedItem a, OwnedItem b) =>
+        a.ItemId == b.ItemId && a.ItemBaseLevel == b.ItemBaseLevel && a.ItemUpgradeLevel == b.ItemUpgradeLevel;
+
+    /// <summary>Whether the player still has this very item.</summary>
+    public static bool IsOwnedByPlayer(OwnedItem item) => ItemManager.Instance.GetItem(item.Id, ServerManager.GetPlayerId())?.ItemId == item.ItemId;
+
+    public static List<EquipmentType> GetArmorEquipmentTypes() =>
+        [EquipmentType.Accessory, EquipmentType.Chest, EquipmentType.Feet, EquipmentType.Hands, EquipmentType.Head, EquipmentType.Neck];
+
+    public static List<EquipmentType> GetWeaponEquipmentTypes() =>
+        [EquipmentType.Shield, EquipmentType.WeaponBow, EquipmentType.WeaponMelee1H, EquipmentType.WeaponMelee2H, EquipmentType.WeaponThrowing];
+
+    /// <summary>The types that come to a hero with so many breakthroughs; a negative number stands for the player's furthest hero.</summary>
+    public static List<EquipmentType> GetEquipmentTypesCurrentlyUsable(int reincarnations)
+    {
+        var reached = reincarnations < 0 ? GameDefinitions.GetMaxHeroBreakthroughCount() : reincarnations;
+        return [.. EQUIPMENT_TYPE_UNLOCK_REINCARNATIONS.Where(type => type.Value <= reached).Select(type => type.Key)];
+    }
+
+    public static List<EquipmentType> GetEquipmentTypesCurrentlyUsable(JobBasedHeroViewModel hero) => GetEquipmentTypesCurrentlyUsable(hero.ReincarnationCount);
+
+    public static List<EquipmentType> GetWeaponTypesCurrentlyUsable() => [.. GetWeaponEquipmentTypes().Intersect(GetEquipmentTypesCurrentlyUsable(-1))];
+
+    /// <summary>Boots at least.</summary>
+    public static List<EquipmentType> GetArmorTypesCurrentlyUsable() =>
+        [.. GetArmorEquipmentTypes().Intersect(GetEquipmentTypesCurrentlyUsable(-1)).DefaultIfEmpty(EquipmentType.Feet)];
+
+    /// <summary>Whether the item may take the look of another: it has its own yet, lends it to none, and is seen when worn.</summary>
+    public static bool CanTransmog(OwnedItem item) =>
+        item.TransmogItemId < 1
+        && GetItem<EquipmentItem>(item) is { EquipmentType: not (EquipmentType.Neck or EquipmentType.Accessory) }
+        && IsOwnedByPlayer(item)
+        && !ItemManager.Instance.IsUsedInTransmog(item);
+
+    public static string GetRarityText(ItemBase item) => $"{UiUtils.RarityColorTag(item.Rarity)}{item.Rarity}[-]";
 }

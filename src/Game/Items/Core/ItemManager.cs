@@ -4,8 +4,21 @@ namespace Vellumbra.Items.Core;
 /// Everything the player owns. Equipment, runes and orbs are single items, each with an id of its own; of all else an amount
 /// is held. Gold, gems, tickets and experience may stand in any list of items: they are passed on to where they belong.
 /// </summary>
-public partial class ItemManager : Single<ItemManager>
+public partial class ItemManager : Single<ItemManager>, IKeepsRecords
 {
+    private readonly List<OwnedItem> items = [];
+    private readonly Dictionary<int, OwnedItem> itemsById = [];
+    private readonly OrderedDictionary<Kind, ClientItemStack> stacks = [];
+    private readonly Dictionary<string, Dictionary<int, OwnedItem>> othersItems = [];
+
+    /// <summary>Items that the content no longer has. They stay in the record, in case it has them again.</summary>
+    private List<UpgradableItem> unknownItems = [];
+
+    private List<ItemStack> unknownStacks = [];
+
+    /// <summary>The highest id ever given: a record may still name an item that is gone.</summary>
+    private int lastId;
+
     public delegate void ItemsChangedHandler(IReadOnlyList<OwnedItem> items);
 
     /// <summary>Raised inside the call that changed something.</summary>
@@ -15,56 +28,245 @@ public partial class ItemManager : Single<ItemManager>
     public IReadOnlyDictionary<int, ItemBase> ItemIndex { get; private set; } = new Dictionary<int, ItemBase>();
 
     /// <summary>The player's single items, the newest last.</summary>
-    public IReadOnlyList<OwnedItem> PlayerItems { get; private set; } = [];
+    public IReadOnlyList<OwnedItem> PlayerItems => items;
 
-    public bool HasAdRemovalItem => throw new NotImplementedException();
+    /// <summary>The amounts held of all other items.</summary>
+    public IReadOnlyCollection<ClientItemStack> PlayerStackableItems => stacks.Values;
 
-    public bool HasEnergySpeedBooster => throw new NotImplementedException();
+    public bool HasAdRemovalItem => AmountOf(ItemHelper.AD_REMOVAL_ITEM_ID) > 0;
 
-    public double EnergyMaxBoosterCount => throw new NotImplementedException();
+    public bool HasEnergySpeedBooster => AmountOf(ItemHelper.ENERGY_SPEED_BOOSTER_ITEM_ID) > 0;
 
-    public void SetState(IEnumerable<ItemBase> definitions, List<UpgradableItem> items, List<ItemStack>? stackables) =>
-        throw new NotImplementedException();
+    public double EnergyMaxBoosterCount => AmountOf(ItemHelper.ENERGY_MAX_BOOSTER_ITEM_ID);
 
-    public void SaveState() => throw new NotImplementedException();
+    RecordOrder IKeepsRecords.RecordOrder => RecordOrder.Items;
 
+    void IKeepsRecords.LoadRecords(LoadedGameData data) => SetState(data.ItemDefinitions, data.LootData.Items, data.LootData.StackableItems);
+
+    public void SetState(IEnumerable<ItemBase> definitions, List<UpgradableItem> owned, List<ItemStack>? stackables)
+    {
+        ItemIndex = definitions.ToDictionary(item => item.Id);
+        items.Clear();
+        itemsById.Clear();
+        stacks.Clear();
+        lastId = owned.Select(item => item.Id).DefaultIfEmpty().Max();
+        unknownItems = owned.FindAll(item => !ItemIndex.ContainsKey(item.ItemId));
+        unknownStacks = (stackables ?? []).FindAll(stack => !ItemIndex.ContainsKey(stack.Item.ItemId));
+
+        foreach (var record in owned.Where(item => ItemIndex.ContainsKey(item.ItemId)))
+        {
+            var item = OwnedItem.FromModel(record);
+            item.ItemUpgradeLevel = Math.Min(ItemHelper.GetMaxUpgradeLevel(item), item.ItemUpgradeLevel);
+            if (itemsById.ContainsKey(item.Id))
+            {
+                item.Id = ++lastId;
+            }
+
+            Keep(item);
+        }
+
+        foreach (var stack in (stackables ?? []).Where(stack => ItemIndex.ContainsKey(stack.Item.ItemId)))
+        {
+            StackOf(new(stack.Item.ItemId, stack.Item.ItemBaseLevel, stack.Item.ItemUpgradeLevel)).Count += stack.Count;
+        }
+
+        NotifyItemsChanged();
+    }
+
+    /// <summary>Puts all items into the record that keeps them.</summary>
+    public void Store(StateLootData record)
+    {
+        record.Items = [.. items.Select(item => OwnedItem.ToModel(item)), .. unknownItems];
+        record.StackableItems = [.. stacks.Values.Select(stack => ClientItemStack.ToModel(stack)), .. unknownStacks];
+    }
+
+    public void SaveState() => LootManager.Instance.SaveState(false);
+
+    /// <summary>For those who changed what items are used for.</summary>
     public void NotifyItemsChanged() => ItemsChanged?.Invoke(PlayerItems);
 
-    public void AddItem(int itemId, double amount, int baseLevel, int upgradeLevel, bool notify) => throw new NotImplementedException();
+    /// <summary>An item that the game does not know, or an amount that is none, is left out, so that the rest of a reward arrives.</summary>
+    public void AddItem(int itemId, double amount, int baseLevel, int upgradeLevel, bool notify)
+    {
+        if (!double.IsFinite(amount) || amount < 0)
+        {
+            Log.Error($"Tried to add {amount} of item {itemId}");
+            return;
+        }
+
+        switch (itemId)
+        {
+            case ItemHelper.GOLD_ITEM_ID:
+                CurrencyManager.Instance.AddCurrency(CurrencyType.Gold, amount, true);
+                return;
+            case ItemHelper.GEMS_ITEM_ID:
+                CurrencyManager.Instance.AddCurrency(CurrencyType.Crystal, amount, true);
+                return;
+            case ItemHelper.PVP_TICKETS_ITEM_ID:
+                CurrencyManager.Instance.AddCurrency(CurrencyType.PvpTickets, amount, true);
+                return;
+            case ItemHelper.EXPERIENCE_ITEM_ID:
+                ServerManager.Instance.AddCaptainExperience(amount);
+                return;
+            case ItemHelper.REFERRAL_ITEM_ID when GetItemCount(itemId, 1, 0) >= GameStats.Configuration.MaxReferralItems:
+                OkayDialog.Instance.Show("Unable to pick up more of this item type. Max referral items reached. Thanks for referring so many others!", null);
+                return;
+        }
+
+        if (!ItemIndex.TryGetValue(itemId, out var definition))
+        {
+            Log.Error($"Tried to add item {itemId}, which the game does not have");
+            return;
+        }
+
+        if (IsSingle(definition))
+        {
+            lastId = Math.Max(lastId, ItemsInUse().DefaultIfEmpty().Max());
+            for (var i = 0; i < amount; i++)
+            {
+                var item = ItemHelper.CreateOwnedItem(itemId, baseLevel, upgradeLevel);
+                item.Id = ++lastId;
+                Keep(item);
+            }
+        }
+        else
+        {
+            StackOf(new(itemId, baseLevel, upgradeLevel)).Count += amount;
+        }
+
+        Changed(notify);
+    }
 
     /// <summary>Adds items like this one; the given object itself is not kept.</summary>
     public void AddItem(OwnedItem item, double amount, bool notify) => AddItem(item.ItemId, amount, item.ItemBaseLevel, item.ItemUpgradeLevel, notify);
 
+    public void AddItemStacks(IEnumerable<ClientItemStack> rewards, bool notify)
+    {
+        foreach (var stack in rewards)
+        {
+            AddItem(stack.Item, stack.Count, false);
+        }
+
+        if (notify)
+        {
+            NotifyItemsChanged();
+        }
+    }
+
     /// <summary>Takes items that are not in use, the oldest first; when too few are free, none.</summary>
-    public void RemoveItem(int itemId, double amount, int baseLevel, int upgradeLevel, bool notify) => throw new NotImplementedException();
+    public void RemoveItem(int itemId, double amount, int baseLevel, int upgradeLevel, bool notify)
+    {
+        if (!double.IsFinite(amount) || amount < 0)
+        {
+            throw new ArgumentOutOfRangeException(nameof(amount), $"Tried to remove {amount} of item {itemId}");
+        }
+
+        switch (itemId)
+        {
+            case ItemHelper.GOLD_ITEM_ID:
+                CurrencyManager.Instance.SpendCurrency(CurrencyType.Gold, amount);
+                return;
+            case ItemHelper.GEMS_ITEM_ID:
+                CurrencyManager.Instance.SpendCurrency(CurrencyType.Crystal, amount);
+                return;
+            case ItemHelper.EXPERIENCE_ITEM_ID:
+                return;
+        }
+
+        if (ItemIndex.TryGetValue(itemId, out var definition) && IsSingle(definition))
+        {
+            var free = GetMatchingItems(itemId, baseLevel, upgradeLevel, false);
+            if (free.Count < amount)
+            {
+                return;
+            }
+
+            HashSet<OwnedItem> gone = [.. free.Take((int)amount)];
+            items.RemoveAll(gone.Contains);
+            foreach (var item in gone)
+            {
+                itemsById.Remove(item.Id);
+            }
+        }
+        else
+        {
+            var kind = new Kind(itemId, baseLevel, upgradeLevel);
+            if (!stacks.TryGetValue(kind, out var stack))
+            {
+                return;
+            }
+
+            if (stack.Count < amount)
+            {
+                throw new ArgumentOutOfRangeException(nameof(amount), $"Tried to remove {amount}, but {itemId} only has {stack.Count}");
+            }
+
+            stack.Count -= amount;
+            if (stack.Count < 1)
+            {
+                stacks.Remove(kind);
+            }
+        }
+
+        Changed(notify);
+    }
 
     /// <summary>Takes one item like this, unless this one is worn.</summary>
-    public void RemoveItem(OwnedItem item) => throw new NotImplementedException();
+    public void RemoveItem(OwnedItem item)
+    {
+        if (item.Id > 0 && HeroManager.Instance.IsItemEquipped(item))
+        {
+            Log.Error($"Trying to remove {item.Id}, but it is equipped");
+            return;
+        }
 
-    /// <summary>Of single items, those in use do not count.</summary>
-    public double GetItemCount(int itemId, int baseLevel, int upgradeLevel) => throw new NotImplementedException();
+        RemoveItem(item.ItemId, 1, item.ItemBaseLevel, item.ItemUpgradeLevel, true);
+    }
 
-    public bool HasItemStack(int itemId, double amount, int baseLevel, int upgradeLevel) => throw new NotImplementedException();
+    public void RemoveItemStack(ClientItemStack stack) =>
+        RemoveItem(stack.Item.ItemId, stack.Count, stack.Item.ItemBaseLevel, stack.Item.ItemUpgradeLevel, true);
 
-    public List<OwnedItem> GetPlayerItems(bool includeInUse) => throw new NotImplementedException();
+    public void RemoveItemStack(IEnumerable<ClientItemStack> price, bool notify)
+    {
+        foreach (var stack in price)
+        {
+            RemoveItem(stack.Item.ItemId, stack.Count, stack.Item.ItemBaseLevel, stack.Item.ItemUpgradeLevel, false);
+        }
 
-    /// <summary>The single items of any player. Those of others come from the server the first time, or again on request.</summary>
-    public IReadOnlyList<OwnedItem> GetPlayerItems(string playerId, bool reload) => throw new NotImplementedException();
+        if (notify)
+        {
+            NotifyItemsChanged();
+        }
+    }
 
-    /// <summary>Keeps another player's items, so that heroes can wear them.</summary>
-    public void CachePlayerItems(StateLootData record) => throw new NotImplementedException();
+    private static bool IsSingle(ItemBase definition) => definition is EquipmentItem or RuneItem or MasteryOrbBase;
 
-    public OwnedItem? GetItem(int upgradableItemId, string playerId) => throw new NotImplementedException();
+    private void Keep(OwnedItem item)
+    {
+        items.Add(item);
+        itemsById.Add(item.Id, item);
+    }
 
-    public List<OwnedItem> GetMatchingItems(int itemId, int baseLevel, int upgradeLevel, bool includeInUse) => throw new NotImplementedException();
+    private ClientItemStack StackOf(Kind kind)
+    {
+        if (!stacks.TryGetValue(kind, out var stack))
+        {
+            stacks[kind] = stack = ItemHelper.CreateItemStack(kind.ItemId, 0, kind.BaseLevel, kind.UpgradeLevel);
+        }
 
-    public List<OwnedItem> GetMatchingItems(Type[] itemTypes, bool includeInUse) => throw new NotImplementedException();
+        return stack;
+    }
 
-    /// <summary>How many single items that are not in use the bag holds before boxes of them stay shut.</summary>
-    public int GetBagCapacity() => throw new NotImplementedException();
+    private void Changed(bool notify)
+    {
+        if (notify)
+        {
+            NotifyItemsChanged();
+        }
 
-    public EquipmentItem? GetRandomEquipmentItem(Rarity rarity, EquipmentType[] equipmentTypes, int minId, int maxId) =>
-        throw new NotImplementedException();
+        SaveState();
+    }
 
-    public RuneItem? GetRandomRuneItem(Rarity rarity) => throw new NotImplementedException();
+    /// <summary>What may lie on one stack.</summary>
+    private readonly record struct Kind(int ItemId, int BaseLevel, int UpgradeLevel);
 }

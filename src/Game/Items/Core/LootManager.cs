@@ -1,7 +1,206 @@
 namespace Vellumbra.Items.Core;
 
 /// <summary>What comes in while nobody plays, and the record in which the player's items are kept.</summary>
-public partial class LootManager : Single<LootManager>
+public partial class LootManager : Single<LootManager>, IKeepsRecords
 {
-    public int LootVaultLevel { get; private set; } = 1;
+    private const double FirstGoldRate = 100;
+    private const double FirstExpRate = 10;
+
+    /// <summary>What each referral item adds to the gold.</summary>
+    private const double ReferralBonus = 0.025;
+
+    private static readonly TimeSpan StarterPackTime = TimeSpan.FromDays(3);
+
+    private StateLootData? state;
+
+    /// <summary>Gold per hour, before bonuses.</summary>
+    public double BaseOfflineGoldRate { get; private set; }
+
+    /// <summary>Experience per hour, before bonuses.</summary>
+    public double BaseOfflineExpRate { get; private set; }
+
+    public bool IsInitialized { get; private set; }
+
+    /// <summary>Shown while the vault holds something. Screens add theirs, here and below.</summary>
+    public List<SceneObject> OfflineLootAvailableIndicators { get; } = [];
+
+    /// <summary>These say how full the vault is.</summary>
+    public List<Label> OfflineLootIndicatorLabels { get; } = [];
+
+    public int LootVaultLevel => State.LootVaultLevel;
+
+    /// <summary>How long the vault gathers before it is full.</summary>
+    public TimeSpan VaultCapacity { get; private set; }
+
+    RecordOrder IKeepsRecords.RecordOrder => RecordOrder.Loot;
+
+    private StateLootData State => state ?? throw new ArgumentNullException(nameof(state), "The player's loot has not been loaded.");
+
+    void IKeepsRecords.LoadRecords(LoadedGameData data) => SetState(data.LootData);
+
+    void IKeepsRecords.SaveRecords() => SaveState(true);
+
+    /// <summary>The inventory has taken its items from the record by then.</summary>
+    public void SetState(StateLootData record)
+    {
+        state = RecordGuard.Need(record);
+        var isNewPlayer = record.StackableItems == null;
+        if (record.OfflineLootPerMinute is not { Count: > 0 })
+        {
+            record.OfflineLootPerMinute =
+            [
+                ClientItemStack.ToModel(ItemHelper.CreateItemStack(ItemHelper.GOLD_ITEM_ID, FirstGoldRate, 1, 0)),
+                ClientItemStack.ToModel(ItemHelper.CreateItemStack(ItemHelper.EXPERIENCE_ITEM_ID, FirstExpRate, 1, 0)),
+            ];
+            record.LastOfflineLootCollect = ServerManager.Instance.GetServerNow();
+            record.LootVaultLevel = 1;
+        }
+
+        record.LootVaultLevel = Math.Max(record.LootVaultLevel, 1);
+        VaultCapacity = GameStats.GetVaultCapacity(record.LootVaultLevel);
+        BaseOfflineGoldRate = RateOf(ItemHelper.GOLD_ITEM_ID);
+        BaseOfflineExpRate = RateOf(ItemHelper.EXPERIENCE_ITEM_ID);
+        CleanUpLimitedTimePurchases();
+        if (isNewPlayer)
+        {
+            ItemManager.Instance.AddItemStacks(
+                [ItemHelper.CreateItemStack(ItemHelper.SKILL_BOOK_ITEM_ID, 1000, 1, 0), ItemHelper.CreateItemStack(ItemHelper.SKILL_RESET_ITEM_ID, 5, 1, 0)],
+                notify: true);
+            SetActiveLimitedTimePurchase(ShopManager.HERO_STARTER_PACK, ServerManager.Instance.GetServerNow() + StarterPackTime);
+        }
+
+        IsInitialized = true;
+        StartRoutine(nameof(RefreshIndicatorsRoutine), RefreshIndicatorsRoutine());
+
+        double RateOf(int itemId) => record.OfflineLootPerMinute.Find(stack => stack.Item.ItemId == itemId)?.Count ?? 0;
+    }
+
+    /// <summary>Asks for a save, or writes at once. Only the local file; the server gets it with the next sync.</summary>
+    public void SaveState(bool write)
+    {
+        if (!write)
+        {
+            SaveTimer.Ask();
+        }
+        else if (state != null)
+        {
+            CleanUpLimitedTimePurchases();
+            ItemManager.Instance.Store(state);
+            state.OfflineLootPerMinute = [.. GetOfflineLootPerMinute(true).Select(stack => ClientItemStack.ToModel(stack))];
+            ServerManager.Instance.SaveLootData(state, localOnly: true);
+        }
+    }
+
+    /// <summary>Raises the rate of gold or experience; other items have none.</summary>
+    public void AddOfflineLootPerMinute(ClientItemStack rate)
+    {
+        switch (rate.Item.ItemId)
+        {
+            case ItemHelper.GOLD_ITEM_ID:
+                BaseOfflineGoldRate += rate.Count;
+                break;
+            case ItemHelper.EXPERIENCE_ITEM_ID:
+                BaseOfflineExpRate += rate.Count;
+                break;
+        }
+
+        SaveState(false);
+    }
+
+    /// <summary>Gold and experience per hour, whatever the name says.</summary>
+    public List<ClientItemStack> GetOfflineLootPerMinute(bool baseRates) =>
+    [
+        ItemHelper.CreateItemStack(ItemHelper.GOLD_ITEM_ID, baseRates ? BaseOfflineGoldRate : GetOfflineGoldPerMinute(), 1, 0),
+        ItemHelper.CreateItemStack(ItemHelper.EXPERIENCE_ITEM_ID, baseRates ? BaseOfflineExpRate : GetOfflineExpPerMinute(), 1, 0),
+    ];
+
+    /// <summary>Per hour, with all bonuses.</summary>
+    public double GetOfflineGoldPerMinute() =>
+        BaseOfflineGoldRate * (1 + PerkValue(VipPerk.OfflineGold) + (ReferralBonus * ItemManager.Instance.GetItemCount(ItemHelper.REFERRAL_ITEM_ID, 1, 0)));
+
+    /// <summary>Per hour, with all bonuses.</summary>
+    public double GetOfflineExpPerMinute() => BaseOfflineExpRate * (1 + PerkValue(VipPerk.OfflineExp));
+
+    /// <summary>Until the vault is full.</summary>
+    public TimeSpan GetOfflineLootTimeRemaining() => VaultCapacity - Gathered();
+
+    public float GetOfflineLootFillFraction() => (float)(Gathered() / VaultCapacity);
+
+    public bool HasOfflineLootAvailable() => Elapsed() > TimeSpan.FromMinutes(1);
+
+    /// <summary>What the vault holds now.</summary>
+    public List<ClientItemStack> CalculateOfflineLoot(bool doubled)
+    {
+        var hours = Gathered().TotalHours * (doubled ? 2 : 1);
+        var loot = GetOfflineLootPerMinute(false);
+        loot.ForEach(stack => stack.Count *= hours);
+        loot.RemoveAll(stack => stack.Count == 0);
+        return loot;
+    }
+
+    public void CollectOfflineLoot(bool adViewed)
+    {
+        var loot = CalculateOfflineLoot(adViewed);
+        if (loot.Count == 0)
+        {
+            return;
+        }
+
+        AnalyticsEvents.CustomEvent(
+            "OfflineLoot_Collected",
+            new() { ["AdViewed"] = adViewed.ToString() },
+            null,
+            new() { ["TimeElapsed"] = Math.Round(Elapsed().TotalHours) },
+            true);
+        ItemManager.Instance.AddItemStacks(loot, notify: true);
+        State.LastOfflineLootCollect = ServerManager.Instance.GetServerNow();
+        SaveState(true);
+    }
+
+    /// <summary>The caller has charged the price.</summary>
+    public void UpgradeLootVault()
+    {
+        State.LootVaultLevel++;
+        VaultCapacity = GameStats.GetVaultCapacity(State.LootVaultLevel);
+        SaveState(false);
+    }
+
+    public void UpdateOfflineLootIndicators()
+    {
+        var fill = GetOfflineLootFillFraction();
+        var isWorthTelling = fill > 0.01f;
+        OfflineLootIndicatorLabels.RemoveAll(label => !label.Exists);
+        OfflineLootAvailableIndicators.RemoveAll(indicator => !indicator.Exists);
+        OfflineLootIndicatorLabels.ForEach(label => label.Text = isWorthTelling ? $"{fill:P0}" : label.Text);
+        OfflineLootAvailableIndicators.ForEach(indicator => indicator.Active = isWorthTelling);
+    }
+
+    private IEnumerator<Wait> RefreshIndicatorsRoutine()
+    {
+        while (true)
+        {
+            UpdateOfflineLootIndicators();
+            yield return Wait.Seconds(5);
+        }
+    }
+
+    private static double PerkValue(VipPerk perk) => GameStats.GetVipPerkValue(perk, GameDefinitions.GetVipLevel());
+
+    private TimeSpan Gathered()
+    {
+        var elapsed = Elapsed();
+        return elapsed < VaultCapacity ? elapsed : VaultCapacity;
+    }
+
+    /// <summary>Since the last collect. When the clock was set back, the vault begins anew.</summary>
+    private TimeSpan Elapsed()
+    {
+        var now = ServerManager.Instance.GetServerNow();
+        if (State.LastOfflineLootCollect > now)
+        {
+            State.LastOfflineLootCollect = now;
+        }
+
+        return now - State.LastOfflineLootCollect;
+    }
 }

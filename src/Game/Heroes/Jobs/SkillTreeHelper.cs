@@ -1,0 +1,144 @@
+namespace Vellumbra.Heroes.Jobs;
+
+/// <summary>The rules of a hero's skill tree and mastery trees.</summary>
+public static class SkillTreeHelper
+{
+    private const int HighestMasteryLevel = 6;
+
+    /// <summary>Node levels that complete each tier of a mastery tree.</summary>
+    public static IReadOnlyDictionary<int, int> PointsRequiredPerTier { get; } = new Dictionary<int, int>
+    {
+        [1] = 10,
+        [2] = 5,
+        [3] = 5,
+        [4] = 5,
+        [5] = 10,
+        [6] = 5,
+        [7] = 5,
+        [8] = 5,
+        [9] = 5,
+        [10] = 10,
+    };
+
+    /// <summary>The node's skill as the hero has it.</summary>
+    public static ActiveSkillModelBase GetActiveSkillModel(JobBasedHeroViewModel hero, ActiveSkillTreeNode node)
+    {
+        if (!hero.ActiveJob.SkillTreeNodeLevels.TryGetValue(node.Id, out var level))
+        {
+            throw new ArgumentOutOfRangeException(nameof(node), $"{hero.Name} has not learnt the skill of node {node.Id}.");
+        }
+
+        return GetUpgradedSkillModel(node, hero.GetUnlockedActiveSkillUpdateNodes().Where(update => update.ActiveSkillNodeId == node.Id), level);
+    }
+
+    /// <summary>A copy of the node's skill at a level, improved by the nodes given; a later one overrides an earlier one.</summary>
+    public static ActiveSkillModelBase GetUpgradedSkillModel(ActiveSkillTreeNode node, IEnumerable<ActiveSkillUpdateNode> updates, int level)
+    {
+        var model = DeepCloneHelper.DeepClone(node.ActiveSkillModel);
+        if (node.DescriptionByLevel?.TryGetValue(level, out var description) == true)
+        {
+            model.Description = description;
+        }
+
+        if (node.IncrementsByLevel != null)
+        {
+            Apply(node.IncrementsByLevel, level, model);
+        }
+
+        foreach (var update in updates)
+        {
+            if (update.IncrementsByLevel == null || !Apply(update.IncrementsByLevel, level, model))
+            {
+                Log.Warning($"{update.Id} has an invalid level of {level}");
+            }
+            else if (update.DescriptionByLevel?.TryGetValue(level, out var addition) == true)
+            {
+                model.Description += addition;
+            }
+        }
+
+        return model;
+    }
+
+    /// <summary>Gives a hero that the game makes some progress in its first job. A mastery level of -1 is drawn.</summary>
+    public static void DebugRandomiseSkillTree(JobBasedHeroModel hero, int masteryLevel, int jobLevel)
+    {
+        var job = hero.Jobs[0];
+        var factory = HeroFactory.Instance;
+        job.JobLevel = jobLevel;
+        job.MasteryLevel = masteryLevel == -1 ? Chance.Game.Range(0, HighestMasteryLevel + 1) : masteryLevel;
+        job.MasteryTreeSeed = Chance.Game.Range(0, int.MaxValue);
+        job.MasteryOrbs = [];
+        job.AssignedSkillIds = [-1, -1, -1];
+        job.SkillTreeNodeLevels = factory.GetSkillTree(job.JobDefinitionId).SkillNodes.Values
+            .Where(node => node.NodeTier >= 1 && node.NodeTier <= job.MasteryLevel + 1)
+            .ToDictionary(node => node.Id, node => node.NumberOfLevels);
+        job.MasteryTreeNodeLevelsByMasteryLevel = [];
+        for (var level = 0; level <= job.MasteryLevel; level++)
+        {
+            var points = PointsRequiredPerTier.Values.Sum();
+            var tree = factory.GetMasterySkillTree(job.JobDefinitionId, level, level + job.MasteryTreeSeed);
+            job.MasteryTreeNodeLevelsByMasteryLevel[level] = Spread(tree, level < job.MasteryLevel ? points : Chance.Game.Range(0, points));
+        }
+    }
+
+    /// <summary>Fills tier after tier, node after node, while points are left.</summary>
+    private static Dictionary<int, int> Spread(SkillTree tree, int points)
+    {
+        var levels = new Dictionary<int, int>();
+        foreach (var tier in tree.SkillNodes.Values.GroupBy(node => node.NodeTier))
+        {
+            var share = Math.Min(points, PointsRequiredPerTier[tier.Key]);
+            points -= share;
+            foreach (var node in tier.TakeWhile(_ => share >= 1))
+            {
+                levels[node.Id] = Math.Min(share, node.NumberOfLevels);
+                share -= levels[node.Id];
+            }
+        }
+
+        return levels;
+    }
+
+    /// <summary>Puts the values of a level into the skill; false when the table ends before it.</summary>
+    private static bool Apply(Dictionary<SkillNodeType, float>[] valuesByLevel, int level, ActiveSkillModelBase model)
+    {
+        if (level < 1 || level > valuesByLevel.Length)
+        {
+            return false;
+        }
+
+        foreach (var (what, value) in valuesByLevel[level - 1])
+        {
+            switch (what)
+            {
+                case SkillNodeType.IncreaseDamage:
+                    model.DamagePercentagePerLevel = value;
+                    break;
+                case SkillNodeType.IncreaseHealing:
+                    model.HealingPercentagePerLevel = value;
+                    break;
+                case SkillNodeType.ReduceCooldown:
+                    model.BaseCoolDown = value;
+                    break;
+                case SkillNodeType.IncreaseTargetCount:
+                    model.BaseNumberOfTargets = (int)value;
+                    break;
+                case SkillNodeType.IncreaseRange:
+                    model.BaseRange = value;
+                    break;
+                case SkillNodeType.IncreaseStunRate:
+                    model.StunChance = value;
+                    break;
+                case SkillNodeType.IncreaseStunDuration:
+                    model.StunDuration = value;
+                    break;
+                case SkillNodeType.IncreaseVampRate:
+                    model.Vampirism = value;
+                    break;
+            }
+        }
+
+        return true;
+    }
+}

@@ -1,0 +1,59 @@
+namespace Vellumbra.Items.Core;
+
+public abstract partial class ItemHelper
+{
+    /// <summary>50 levels for each step of rarity.</summary>
+    public static int GetMaxUpgradeLevel(OwnedItem item) => GetItemBase(item) is { } definition ? ((int)definition.Rarity + 1) * 50 : 0;
+
+    /// <summary>The parts for all levels up to the target.</summary>
+    public static List<ClientItemStack> GetUpgradeRequiredItems(OwnedItem item, int targetLevel)
+    {
+        var parts = 1;
+        for (var level = item.ItemUpgradeLevel; level < targetLevel; level++)
+        {
+            parts += 4 * level;
+        }
+
+        return [CreateItemStack(ITEM_PARTS_ITEM_ID, parts, 1, 0)];
+    }
+
+    public static bool HasUpgradeRequiredItems(OwnedItem item, int targetLevel) =>
+        ItemManager.Instance.HasItemStacks(GetUpgradeRequiredItems(item, targetLevel));
+
+    public static void ConsumeUpgradeRequiredItems(OwnedItem item, int targetLevel) =>
+        ItemManager.Instance.RemoveItemStack(GetUpgradeRequiredItems(item, targetLevel), notify: true);
+
+    public static void RefundUpgradeRequiredItems(OwnedItem item, int targetLevel) =>
+        ItemManager.Instance.AddItemStacks(GetUpgradeRequiredItems(item, targetLevel), notify: true);
+
+    /// <summary>The highest level that the player's parts reach.</summary>
+    public static int GetMaxAffordableUpgradeLevel(OwnedItem item)
+    {
+        var highest = GetMaxUpgradeLevel(item);
+        var level = item.ItemUpgradeLevel;
+        while (level <= highest && HasUpgradeRequiredItems(item, level + 1))
+        {
+            level++;
+        }
+
+        return Math.Min(level, highest);
+    }
+
+    public static int GetUpgradeTimeSeconds(OwnedItem item, int targetLevel)
+    {
+        var seconds = 0;
+        for (var level = item.ItemUpgradeLevel; level < targetLevel; level++)
+        {
+            seconds += (20 * level) + 20;
+        }
+
+        return seconds;
+    }
+
+    /// <summary>Certificates for the next level in a job.</summary>
+    public static int GetPromotionCost(int jobLevel) => (int)Math.Ceiling(GameStats.Configuration.HeroCharPromoteCostMultiplier * jobLevel);
+
+    public static int GetPromotionReincarnationsRequired(int jobLevel) => (int)Math.Round(GameStats.Configuration.HeroPromotionReinPerLevel * jobLevel);
+
+    public static int GetPromotionSkillPointsRequired(int jobLevel) => (int)Math.Ceiling(GameStats.Configuration.HeroPromotionSkillPointsPerLevel * jobLevel);
+}

@@ -1,0 +1,78 @@
+namespace Vellumbra.World;
+
+public static partial class GameDefinitions
+{
+    private const int FreeDungeonRuns = 4;
+
+    /// <summary>The last zone of a world with a map; completed, it opens the next world.</summary>
+    private const int LastMapZone = 9;
+
+    public static int GetVipLevel()
+    {
+        var player = ServerManager.Instance.PlayerInfo;
+        var rules = GameStats.Configuration;
+        var days = Math.Floor((ServerManager.Instance.GetServerNow() - player.CreationTime).TotalDays);
+        return GetVipLevelForExperience(
+            (GameStats.AllTimeStatistics[PlayerStatistic.AdsViewed] * rules.VipAdViewMultiplier)
+            + (days * rules.VipDaysPlayedMultiplier)
+            + GetPurchaseVipExperience()
+            + player.ExtraVipExperience);
+    }
+
+    /// <summary>What purchases and boosters add to the VIP experience.</summary>
+    public static int GetPurchaseVipExperience()
+    {
+        var (offers, bought) = (0, 0);
+        foreach (var (id, times) in ServerManager.Instance.PlayerInfo.PremiumPurchases ?? [])
+        {
+            var price = ShopManager.Instance.GetShopDefinition(id)?.Price ?? 0;
+            offers += (int)Math.Round(price * GameStats.Configuration.VipPremiumPurchaseMultiplier * times);
+            bought += times;
+        }
+
+        var others = Math.Max(0, GameStats.AllTimeStatistics[PlayerStatistic.ItemsPurchased] - bought);
+        var boosters = ItemManager.Instance.GetItemCount(ItemHelper.ENERGY_MAX_BOOSTER_ITEM_ID, 1, 0)
+            + ItemManager.Instance.GetItemCount(ItemHelper.ENERGY_SPEED_BOOSTER_ITEM_ID, 1, 0);
+        return offers + (int)(others * 500) + (int)(boosters * 1000);
+    }
+
+    public static int GetVipLevelForExperience(double experience) =>
+        LevelCurves.GetVipLevelForExperience(experience, GameStats.Configuration.VipPerksPerLevel?.Count ?? 0);
+
+    public static int GetVipExperienceForLevel(int level) => (int)LevelCurves.GetVipExperienceForLevel(level, 0);
+
+    public static int GetMinVipLevel() => (GameStats.Configuration.VipPerksPerLevel ?? []).Keys.DefaultIfEmpty().Min();
+
+    public static int GetMaxVipLevel() => (GameStats.Configuration.VipPerksPerLevel ?? []).Keys.DefaultIfEmpty().Max();
+
+    /// <summary>Free dungeon runs a day.</summary>
+    public static int GetDailyDungeonTokens(bool includeVip) =>
+        FreeDungeonRuns + (includeVip ? (int)Math.Round(GameStats.GetVipPerkValue(VipPerk.DailyDungeonTokens, GetVipLevel())) : 0);
+
+    /// <summary>Zones open one after the other; in each, the modes do. A mode once played stays open.</summary>
+    public static bool IsZoneModeUnlocked(int worldId, int zoneId, ZoneMode mode)
+    {
+        if (zoneId == 0 && mode == ZoneMode.Normal && (worldId == 0 || IsCompleted(worldId - 1, LastMapZone, ZoneMode.Normal)))
+        {
+            return true;
+        }
+
+        return mode == ZoneMode.Normal
+            ? IsCompleted(worldId, zoneId - 1, ZoneMode.Normal)
+            : IsCompleted(worldId, zoneId, mode) || IsCompleted(worldId, zoneId, mode - 1);
+    }
+
+    /// <summary>How many heroes the player may hold.</summary>
+    public static int GetMaxHeroCount() =>
+        (Math.Max(0, ServerManager.Instance.PlayerInfo.CaptainLevel - 32) / 4)
+        + (int)GameStats.GetVipPerkValue(VipPerk.MaxHeroCap, GetVipLevel())
+        + HeroManager.MAX_HEROES_BASE;
+
+    /// <summary>How many heroes a formation holds at this captain level.</summary>
+    public static int GetFormationSlotCount(int captainLevel) => Math.Min((captainLevel / 4) + 1, 9);
+
+    public static int GetMaxHeroBreakthroughCount() => HeroManager.Instance.Heroes.Select(hero => hero.ReincarnationCount).DefaultIfEmpty().Max();
+
+    private static bool IsCompleted(int worldId, int zoneId, ZoneMode mode) =>
+        StageManager.Instance.WorldProgress.GetValueOrDefault(worldId)?.CompletedZonesById.GetValueOrDefault(zoneId)?.Contains(mode) == true;
+}

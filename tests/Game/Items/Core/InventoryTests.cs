@@ -1,0 +1,122 @@
+namespace Vellumbra.Tests.Items.Core;
+
+public class InventoryTests : PlayerFixture
+{
+    private const int Sword = 7001;
+    private const int Rune = 700000;
+
+    [Fact]
+    public void Items_have_ids_that_never_return()
+    {
+        Items.AddItem(Rune, 2.5, 1, 0, false);
+        Assert.Equal([1, 2, 3], Ids());
+
+        Items.RemoveItem(Rune, 3, 1, 0, false);
+        Items.AddItem(Rune, 1, 1, 0, false);
+        Assert.Equal([4], Ids());
+
+        FirstHero.Jobs[0].MasteryOrbs[2] = 40;
+        Items.AddItem(Sword, 1, 1, 0, false);
+        Assert.Equal([4, 41], Ids());
+    }
+
+    [Fact]
+    public void Only_free_items_are_taken()
+    {
+        var worn = Wear(FirstHero, EquipmentSlot.RightHand, Sword);
+        Items.AddItem(Sword, 2, 1, 0, false);
+        Assert.False(Items.HasItemStack(Sword, 3, 1, 0));
+        Items.RemoveItem(Sword, 3, 1, 0, false);
+        Items.RemoveItem(worn);
+        Assert.Equal(3, Items.PlayerItems.Count);
+
+        Items.RemoveItem(Sword, 2, 1, 0, false);
+        Assert.Equal([worn], Items.PlayerItems);
+    }
+
+    [Fact]
+    public void Worn_placed_and_lent_items_are_in_use()
+    {
+        Wear(FirstHero, EquipmentSlot.RightHand, Sword);
+        Items.AddItem(Sword, 2, 1, 0, false);
+        Items.AddItem(Rune, 1, 1, 0, false);
+        Items.AddItem(1100000, 1, 1, 0, false);
+        Assert.Equal([2, 3, 4, 5], Items.GetPlayerItems(false).Select(item => item.Id));
+
+        Items.PlayerItems[0].TransmogItemId = 2;
+        Heroes.GetFormation(FormationKey.PVE_4).RuneIdByPosition = new() { [5] = 4 };
+        FirstHero.ChangeJob(HeroFactory.Instance.JobDefinitionVMs[0]);
+        FirstHero.Jobs[0].MasteryOrbs[0] = 5;
+        Wear(FirstHero, EquipmentSlot.RightHand, 9001);
+        Assert.Equal([1, 3], Items.GetPlayerItems(false).Select(item => item.Id));
+    }
+
+    [Fact]
+    public void Amounts_are_held_by_kind_and_level()
+    {
+        Items.AddItem(ItemHelper.SCROLL_ITEM_ID, 2, 1, 0, false);
+        var error = Assert.Throws<ArgumentOutOfRangeException>(() => Items.RemoveItem(ItemHelper.SCROLL_ITEM_ID, 3, 1, 0, false));
+        Assert.Contains($"Tried to remove 3, but {ItemHelper.SCROLL_ITEM_ID} only has 2", error.Message);
+        Assert.Throws<ArgumentOutOfRangeException>(() => Items.RemoveItem(ItemHelper.SCROLL_ITEM_ID, -1, 1, 0, false));
+        Items.AddItem(ItemHelper.SCROLL_ITEM_ID, double.NaN, 1, 0, false);
+        Assert.Equal((2, 0), (Items.GetItemCount(ItemHelper.SCROLL_ITEM_ID, 1, 0), Items.GetItemCount(ItemHelper.SCROLL_ITEM_ID, 2, 0)));
+
+        Items.RemoveItem(ItemHelper.SCROLL_ITEM_ID, 1.5, 1, 0, false);
+        Assert.DoesNotContain(Items.PlayerStackableItems, stack => stack.Item.ItemId == ItemHelper.SCROLL_ITEM_ID);
+    }
+
+    [Fact]
+    public void An_unknown_item_does_not_stop_a_reward()
+    {
+        int[] rewards = [ItemHelper.GOLD_ITEM_ID, Sword, 123, ItemHelper.SCROLL_ITEM_ID];
+        Items.AddItemStacks(rewards.Select(id => ItemHelper.CreateItemStack(id, 2, 1, 0)), notify: true);
+
+        Assert.Equal([2, 2, 0, 2], rewards.Select(id => Items.GetItemCount(id, 1, 0)));
+    }
+
+    [Fact]
+    public void What_the_game_no_longer_has_stays_in_the_record()
+    {
+        UpgradableItem gone = new() { Id = 9, ItemId = 123 };
+        ItemStack goneStack = new() { Item = new() { ItemId = 124 }, Count = 3 };
+        ItemStack scrolls = new() { Item = new() { ItemId = ItemHelper.SCROLL_ITEM_ID, ItemBaseLevel = 1 }, Count = 2 };
+        StateLootData record = new()
+        {
+            PlayerId = "me",
+            EquippedRunes = [],
+            Items = [gone, new() { Id = 3, ItemId = Sword, ItemBaseLevel = 1, ItemUpgradeLevel = 900 }],
+            StackableItems = [scrolls, goneStack, scrolls],
+        };
+        Start(Player, loot: record);
+        Assert.Equal((3, 50), (Items.PlayerItems.Single().Id, Items.PlayerItems.Single().ItemUpgradeLevel));
+        Assert.Equal(4, Items.GetItemCount(ItemHelper.SCROLL_ITEM_ID, 1, 0));
+
+        Items.Store(record);
+        Assert.Equal([3, 9], record.Items.Select(item => item.Id));
+        Assert.Equal([(ItemHelper.SCROLL_ITEM_ID, 4), (124, 3)], record.StackableItems.Select(stack => (stack.Item.ItemId, (int)stack.Count)));
+    }
+
+    [Theory]
+    [InlineData(0, 1, 1, 20)]
+    [InlineData(0, 2, 5, 60)]
+    [InlineData(5, 6, 21, 120)]
+    [InlineData(0, 3, 13, 120)]
+    public void Upgrades_cost_parts_and_time(int from, int to, int parts, int seconds)
+    {
+        var item = ItemHelper.CreateOwnedItem(Sword, 1, from);
+        Assert.Equal((parts, seconds), (ItemHelper.GetUpgradeRequiredItems(item, to).Single().Count, ItemHelper.GetUpgradeTimeSeconds(item, to)));
+
+        Items.AddItem(ItemHelper.ITEM_PARTS_ITEM_ID, parts, 1, 0, false);
+        Assert.Equal(to, ItemHelper.GetMaxAffordableUpgradeLevel(item));
+    }
+
+    [Fact]
+    public void Breakthroughs_bring_new_kinds_of_equipment()
+    {
+        Assert.Equal([EquipmentType.WeaponMelee1H, EquipmentType.Shield, EquipmentType.WeaponBow], ItemHelper.GetEquipmentTypesCurrentlyUsable(-1));
+        Assert.Equal([EquipmentType.Feet], ItemHelper.GetArmorTypesCurrentlyUsable());
+        Assert.Equal(10, ItemHelper.GetEquipmentTypesCurrentlyUsable(12).Count);
+    }
+
+    private static IEnumerable<int> Ids() => Items.PlayerItems.Select(item => item.Id);
+}

@@ -1,0 +1,36 @@
+namespace Vellumbra.Tests.Items.Core;
+
+public class OfflineLootTests : PlayerFixture
+{
+    public OfflineLootTests() => Items.AddItem(ItemHelper.REFERRAL_ITEM_ID, 4, 1, 0, false);
+
+    /// <summary>100 gold per hour, and a tenth more for four referrals; the vault holds 28.8 minutes a level.</summary>
+    [Theory]
+    [InlineData(3, 30, 55)]
+    [InlineData(2, 30, 52.8)]
+    [InlineData(3, -120, 0)]
+    public void The_vault_gathers_until_it_is_full(int vaultLevel, int minutes, double gold)
+    {
+        while (LootManager.Instance.LootVaultLevel < vaultLevel)
+        {
+            LootManager.Instance.UpgradeLootVault();
+        }
+
+        Clock.Now += TimeSpan.FromMinutes(minutes);
+        Assert.Equal((gold, gold * 2), (Gold(false), Gold(true)));
+    }
+
+    [Fact]
+    public void A_clock_set_back_takes_nothing_away()
+    {
+        Clock.Now -= TimeSpan.FromHours(2);
+        LootManager.Instance.CollectOfflineLoot(false);
+        Assert.Equal(0, CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Gold));
+
+        Clock.Now += TimeSpan.FromMinutes(3);
+        Assert.Equal(5.5, Gold(false));
+    }
+
+    private static double Gold(bool doubled) =>
+        Math.Round(LootManager.Instance.CalculateOfflineLoot(doubled).Find(stack => stack.Item.ItemId == ItemHelper.GOLD_ITEM_ID)?.Count ?? 0, 6);
+}
