@@ -41,7 +41,8 @@ public static class SampleRecord
             : plain;
         if (kind is null)
             return null;
-        var record = Activator.CreateInstance(kind)!;
+        var maker = kind.GetConstructors().MinBy(maker => maker.GetParameters().Length)!;
+        var record = maker.Invoke([.. maker.GetParameters().Select(part => Value(part.ParameterType, depth + 1))]);
         foreach (var member in kind.GetProperties().Where(member => member.CanWrite))
             member.SetValue(record, Value(member.PropertyType, depth + 1));
         return record;
