@@ -54,8 +54,7 @@ internal sealed class ListRenderer : IDisposable
         plain = new Texture2D(device, 1, 1);
         plain.SetData([Color.White]);
         buffer = new DynamicVertexBuffer(device, typeof(VertexPositionColorTexture), corners.Length, BufferUsage.WriteOnly);
-        indices = new IndexBuffer(device, IndexElementSize.SixteenBits, MostQuads * 6, BufferUsage.WriteOnly);
-        indices.SetData([.. Enumerable.Range(0, MostQuads).SelectMany(quad => (int[])[0, 1, 2, 2, 1, 3], (quad, corner) => (ushort)((quad * 4) + corner))]);
+        indices = MakeIndices(device);
     }
 
     /// <summary>Draw calls of the last frame.</summary>
@@ -95,6 +94,21 @@ internal sealed class ListRenderer : IDisposable
         plain.Dispose();
         buffer.Dispose();
         indices.Dispose();
+    }
+
+    /// <summary>Two triangles for each four corners.</summary>
+    private static IndexBuffer MakeIndices(GraphicsDevice device)
+    {
+        ReadOnlySpan<int> order = [0, 1, 2, 2, 1, 3];
+        var indices = new ushort[MostQuads * 6];
+        for (var i = 0; i < indices.Length; i++)
+        {
+            indices[i] = (ushort)((i / 6 * 4) + order[i % 6]);
+        }
+
+        var buffer = new IndexBuffer(device, IndexElementSize.SixteenBits, indices.Length, BufferUsage.WriteOnly);
+        buffer.SetData(indices);
+        return buffer;
     }
 
     /// <summary>Each step of a resize needs letters of another size; when it has ended, only the last are worth keeping.</summary>
