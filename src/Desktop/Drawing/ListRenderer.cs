@@ -126,14 +126,24 @@ internal sealed class ListRenderer : IDisposable
     private void AddPicture(in DrawCommand command)
     {
         var texture = command.Page < 0 ? plain : pages[command.Page];
+        var source = command.Source;
+        Vector2 from = new((float)source.X / texture.Width, (float)source.Y / texture.Height);
+        Vector2 to = new((float)(source.X + source.Width) / texture.Width, (float)(source.Y + source.Height) / texture.Height);
+        var colour = Premultiplied(command.Colour, command.Glows);
+        if (command.IsPiece)
+        {
+            var rows = command.Place;
+            AddQuad(texture, command.Clip, ToPixel(rows.M11, rows.M12), ToPixel(rows.M21, rows.M22), ToPixel(rows.M31, rows.M32), ToPixel(command.Corner.X, command.Corner.Y), from, to, colour);
+            return;
+        }
+
         var place = command.Place * toPixels;
         var corner = Vector2.Transform(command.Corner, place);
         var across = new Vector2(place.M11, place.M12) * command.Size.X;
         var up = new Vector2(place.M21, place.M22) * command.Size.Y;
-        var source = command.Source;
-        Vector2 from = new((float)source.X / texture.Width, (float)source.Y / texture.Height);
-        Vector2 to = new((float)(source.X + source.Width) / texture.Width, (float)(source.Y + source.Height) / texture.Height);
-        AddQuad(texture, command.Clip, corner, across, up, from, to, Premultiplied(command.Colour, command.Glows));
+        AddQuad(texture, command.Clip, corner, corner + across, corner + up, corner + across + up, from, to, colour);
+
+        Vector2 ToPixel(float x, float y) => Vector2.Transform(new Vector2(x, y), toPixels);
     }
 
     private void AddText(in DrawCommand command, TextLayout text)
@@ -178,13 +188,14 @@ internal sealed class ListRenderer : IDisposable
             var corner = pen + (across * drawn.Left) - (up * (drawn.Top + source.Height));
             Vector2 from = new((float)source.X / drawn.Page.Width, (float)source.Y / drawn.Page.Height);
             Vector2 to = new((float)source.Right / drawn.Page.Width, (float)source.Bottom / drawn.Page.Height);
-            AddQuad(drawn.Page, command.Clip, corner, across * source.Width, up * source.Height, from, to, colour);
+            (across, up) = (across * source.Width, up * source.Height);
+            AddQuad(drawn.Page, command.Clip, corner, corner + across, corner + up, corner + across + up, from, to, colour);
         }
     }
 
-    /// <param name="corner">The lower left one, in pixels.</param>
+    /// <param name="a">The lower left corner in pixels; then lower right, upper left, upper right.</param>
     /// <param name="from">The upper left corner within the texture.</param>
-    private void AddQuad(Texture2D texture, int clip, Vector2 corner, Vector2 across, Vector2 up, Vector2 from, Vector2 to, Color colour)
+    private void AddQuad(Texture2D texture, int clip, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Vector2 from, Vector2 to, Color colour)
     {
         if (used + 4 > corners.Length)
         {
@@ -203,10 +214,10 @@ internal sealed class ListRenderer : IDisposable
 
         var quad = corners.AsSpan(used, 4);
         used += 4;
-        Set(ref quad[0], corner, from.X, to.Y);
-        Set(ref quad[1], corner + across, to.X, to.Y);
-        Set(ref quad[2], corner + up, from.X, from.Y);
-        Set(ref quad[3], corner + across + up, to.X, from.Y);
+        Set(ref quad[0], a, from.X, to.Y);
+        Set(ref quad[1], b, to.X, to.Y);
+        Set(ref quad[2], c, from.X, from.Y);
+        Set(ref quad[3], d, to.X, from.Y);
 
         void Set(ref VertexPositionColorTexture vertex, Vector2 at, float u, float v)
         {

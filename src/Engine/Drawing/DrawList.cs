@@ -19,8 +19,9 @@ public interface IDrawn
 /// <param name="Place">From units around the origin to the canvas.</param>
 /// <param name="Area">Where it lies around the origin: lower left corner and size.</param>
 /// <param name="Source">The stretch of the page in pixels; unused for text.</param>
+/// <param name="IsPiece">The corners are the place's three rows and <paramref name="Corner"/>: lower left, lower right, upper left, upper right.</param>
 public readonly record struct DrawCommand(
-    int Page, PixelArea Source, Matrix3x2 Place, Vector2 Corner, Vector2 Size, Colour Colour, bool Glows, int Clip, TextLayout? Text);
+    int Page, PixelArea Source, Matrix3x2 Place, Vector2 Corner, Vector2 Size, Colour Colour, bool Glows, int Clip, TextLayout? Text, bool IsPiece = false);
 
 /// <summary>
 /// What one frame shows, in the order it is drawn, in canvas units with y up. The engine fills it, the window submits it;
@@ -106,7 +107,7 @@ public sealed class DrawList
     /// <summary>Draws a stretch of the picture where it would lie if the whole were drawn: a bar that is partly filled.</summary>
     /// <param name="from">Lower left corner of the stretch as a share of the whole.</param>
     /// <param name="to">Its upper right corner.</param>
-    public void Stretch(Picture picture, in Matrix3x2 place, Vector2 size, Vector2 from, Vector2 to, Colour colour, bool glows = false)
+    public void Stretch(Picture picture, in Matrix3x2 place, Vector2 size, Vector2 from, Vector2 to, Colour colour)
     {
         var source = picture.Source;
         var left = (int)MathF.Round(source.Width * from.X);
@@ -114,8 +115,21 @@ public sealed class DrawList
         var part = new PixelArea(source.X + left, source.Y + top, (int)MathF.Round(source.Width * to.X) - left, (int)MathF.Round(source.Height * (1 - from.Y)) - top);
         if (part.Width > 0 && part.Height > 0)
         {
-            Add(picture, part, place, (from - new Vector2(0.5f)) * size, (to - from) * size, colour, glows);
+            Add(picture, part, place, (from - new Vector2(0.5f)) * size, (to - from) * size, colour, false);
         }
+    }
+
+    /// <summary>Draws an upright stretch of the picture between four corners: a piece of a ribbon. Without a picture it is plain.</summary>
+    /// <param name="from">Where the stretch begins, as a share of the whole width.</param>
+    public void Piece(Picture? picture, float from, float to, (Vector2 Lower, Vector2 Upper) start, (Vector2 Lower, Vector2 Upper) end, Colour colour, bool glows)
+    {
+        var source = picture?.Source ?? default;
+        var left = (int)(source.Width * from);
+        source = source with { X = source.X + left, Width = (int)MathF.Ceiling(source.Width * to) - left };
+        Vector2 a = At(start.Lower), b = At(end.Lower), c = At(start.Upper);
+        commands.Add(new DrawCommand(picture?.Page ?? -1, source, new Matrix3x2(a.X, a.Y, b.X, b.Y, c.X, c.Y), At(end.Upper), default, colour, glows, Clip, null, true));
+
+        Vector2 At(Vector2 corner) => Vector2.Transform(corner, View);
     }
 
     /// <summary>Draws the picture in its own size with its joint on the origin: a limb, a sword, an arrow.</summary>

@@ -3,7 +3,10 @@ using Vellumbra.Content;
 
 namespace Vellumbra.Drawing;
 
-/// <summary>A ribbon along the way that the object took lately. Its picture runs from the oldest point on the left to the object.</summary>
+/// <summary>
+/// A ribbon along the way that the object took lately, thin and faint where that is longest ago. A picture lies along it with
+/// its right end at the object; without one it is plain.
+/// </summary>
 public sealed class Trail : Component, IDrawn
 {
     private const float LeastStep = 0.1f;
@@ -31,23 +34,26 @@ public sealed class Trail : Component, IDrawn
 
     public void Draw(DrawList list)
     {
-        if (Picture == null || points.Count < 2)
+        if (points.Count < 2)
         {
             return;
         }
 
         var share = 1f / (points.Count - 1);
+        var last = Edge(0);
         for (var i = 1; i < points.Count; i++)
         {
-            var start = points[i - 1].Place;
-            var along = points[i].Place - start;
+            var next = Edge(i);
+            list.Piece(Picture, (i - 1) * share, i * share, last, next, Colour.WithAlpha(Colour.A * i * share), Glows);
+            last = next;
+        }
 
-            // The picture as it would lie if the whole way were as straight as this piece; only the piece's share shows.
-            var whole = along / share;
-            var across = Vector2.Normalize(new Vector2(-along.Y, along.X)) * Width;
-            var middle = start - (whole * (((i - 1) * share) - 0.5f));
-            var place = new Matrix3x2(whole.X, whole.Y, across.X, across.Y, middle.X, middle.Y);
-            list.Stretch(Picture, place, Vector2.One, new Vector2((i - 1) * share, 0), new Vector2(i * share, 1), Colour, Glows);
+        // Neighbouring pieces share an edge, so that a curve shows no gaps.
+        (Vector2 Lower, Vector2 Upper) Edge(int i)
+        {
+            var along = Vector2.Normalize(points[Math.Min(i + 1, points.Count - 1)].Place - points[Math.Max(i - 1, 0)].Place);
+            var across = new Vector2(-along.Y, along.X) * (Width / 2 * i * share);
+            return (points[i].Place - across, points[i].Place + across);
         }
     }
 
@@ -60,8 +66,8 @@ public sealed class Trail : Component, IDrawn
             return;
         }
 
-        points.RemoveAll(point => Engine.Time - point.Time > Seconds);
         var place = Object.Position;
+        points.RemoveAll(point => Engine.Time - point.Time > Seconds);
         if (points.Count == 0 || Vector2.DistanceSquared(points[^1].Place, place) > LeastStep * LeastStep)
         {
             points.Add((place, Engine.Time));
