@@ -1,24 +1,19 @@
-using System.Numerics;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
+using Vellumbra.Content;
 using Vellumbra.Desktop;
 using Vellumbra.Desktop.Drawing;
 using Vellumbra.Drawing;
-using Rectangle = Microsoft.Xna.Framework.Rectangle;
-using Vector2 = System.Numerics.Vector2;
 
 namespace Vellumbra.Benchmarks;
 
-/// <summary>What the game's own drawing costs beyond the drawing library's. Sprites of one pixel, so that the graphics card has nothing to do.</summary>
+/// <summary>What the game's own drawing costs beyond the drawing library's. Sprites of a pixel, so that the graphics card has nothing to do.</summary>
 internal static class Drawing
 {
-    // 18 fighters of 25 parts each, and as much again for ground, missiles and overlays.
-    private const int Sprites = 900;
-
     public static IEnumerable<Row> Rows()
     {
         PlayWindow.StayUnseen();
-        using var engine = new Engine();
+        using var engine = new Engine { Content = ContentPack.Shipped };
         using var window = new Window(engine);
         window.RunOneFrame();
         return window.Rows;
@@ -30,33 +25,53 @@ internal static class Drawing
 
         protected override void Draw(GameTime gameTime)
         {
-            using var renderer = new ListRenderer(GraphicsDevice, []);
-            using var batch = new SpriteBatch(GraphicsDevice);
-            using var texture = new Texture2D(GraphicsDevice, 1, 1);
-            var list = new DrawList();
-            Rows.Add(Row.Against(
-                "submitting a battle frame, against a SpriteBatch",
-                1.3,
-                () =>
-                {
-                    list.Clear();
-                    for (var i = 0; i < Sprites; i++)
-                    {
-                        list.Fill(Matrix3x2.CreateTranslation(i % 30, i / 30), Vector2.One, Colour.White);
-                    }
+            // The sample has six fighters; three of them side by side make a battle of nine against nine.
+            for (var i = 0; i < 3; i++)
+            {
+                new BattlefieldSample().Show(Engine);
+            }
 
-                    renderer.Draw(list, View);
-                },
+            Engine.Run(1);
+            var list = new DrawList();
+            new Painter(Engine).Paint(list);
+            var small = new CanvasView(1, 1);
+            using var renderer = new ListRenderer(GraphicsDevice, Engine.Content!.Pages);
+            using var batch = new SpriteBatch(GraphicsDevice);
+            var textures = Textures(list);
+            Rows.Add(Row.Against(
+                $"submitting a battle frame of {textures.Count} sprites",
+                1.3,
+                () => renderer.Draw(list, small),
                 () =>
                 {
                     batch.Begin();
-                    for (var i = 0; i < Sprites; i++)
+                    foreach (var texture in textures)
                     {
-                        batch.Draw(texture, new Rectangle(i % 30, i / 30, 1, 1), Color.White);
+                        batch.Draw(texture, new Rectangle(0, 0, 1, 1), Color.White);
                     }
 
                     batch.End();
                 }));
+        }
+
+        /// <summary>A small texture for each sprite and letter of the frame, changing as often as the game's own do.</summary>
+        private List<Texture2D> Textures(DrawList list)
+        {
+            var pages = new Dictionary<int, Texture2D>();
+            var textures = new List<Texture2D>();
+            foreach (var command in list.Commands)
+            {
+                var page = command.Text == null ? command.Page : -2;
+                if (!pages.TryGetValue(page, out var texture))
+                {
+                    pages[page] = texture = new Texture2D(GraphicsDevice, 1, 1);
+                }
+
+                var count = command.Text is { } text ? text.Letters.Length * (text.Outline > 0 ? 2 : 1) : 1;
+                textures.AddRange(Enumerable.Repeat(texture, count));
+            }
+
+            return textures;
         }
     }
 }

@@ -6,7 +6,7 @@ using Vellumbra.Widgets;
 namespace Vellumbra.Drawing;
 
 /// <summary>Ground, scenery, fighters, their bars, missiles, fire and numbers: all that covers each other on the battlefield.</summary>
-internal sealed class BattlefieldSample : ISample
+public sealed class BattlefieldSample : ISample
 {
     private const string Hero = "hero_equipment/";
 
@@ -62,24 +62,26 @@ internal sealed class BattlefieldSample : ISample
     {
         foreach (var picture in figure.Engine.Content?.Pictures("hero_bodyparts/human.body/") ?? [])
         {
-            figure.Dress("Body/" + picture.Name[(picture.Name.LastIndexOf('/') + 1)..], picture.Name);
+            figure.Dress("Body/" + picture.Name[(picture.Name.LastIndexOf('/') + 1)..], picture);
         }
 
         foreach (var picture in figure.Engine.Content?.Pictures($"{Hero}{armour}.armor/") ?? [])
         {
-            figure.Dress("Armor/" + picture.Name[(picture.Name.LastIndexOf('/') + 1)..], picture.Name);
+            figure.Dress("Armor/" + picture.Name[(picture.Name.LastIndexOf('/') + 1)..], picture);
         }
 
-        figure.Dress("Head", "hero_bodyparts/human.head");
-        figure.Dress("Hair", "hero_bodyparts/short.hair");
-        figure.Dress("Helmet", $"{Hero}{armour}{rule}.helmet");
-        figure.SetFace(Figure.DefaultExpression, "hero_bodyparts/soft.eyebrows", "hero_bodyparts/round.eyes", "hero_bodyparts/smile.mouth");
+        figure.Dress("Head", Find("hero_bodyparts/human.head"));
+        figure.Dress("Hair", Find("hero_bodyparts/short.hair"));
+        figure.Dress("Helmet", Find($"{Hero}{armour}{rule}.helmet"));
+        figure.SetFace(Figure.DefaultExpression, Find("hero_bodyparts/soft.eyebrows"), Find("hero_bodyparts/round.eyes"), Find("hero_bodyparts/smile.mouth"));
         figure.Tint("skin", Colour.Parse("#F2C299"));
         figure.Tint("hair", Colour.Parse("#6B3F24"));
         foreach (var (slot, picture) in arms)
         {
-            figure.Dress(slot, Hero + picture);
+            figure.Dress(slot, Find(Hero + picture));
         }
+
+        Content.Picture? Find(string name) => figure.Engine.Content?.FindPicture(name);
     }
 
     private static void Burn(SceneObject field, Vector2 place)
