@@ -41,6 +41,12 @@ internal sealed class Crowd(Engine engine)
                     break;
                 }
 
+                // Nobody gives way to the one that it is making for.
+                if (Vector2.DistanceSquared(other.Place, one.Target) < 0.25f)
+                {
+                    continue;
+                }
+
                 // Two on the very same spot part sideways, the one behind in the list to the right.
                 var apart = one.Place - other.Place;
                 turn += Turn(apart == Vector2.Zero ? new Vector2(0.01f * -step, 0) : apart, one.Radius + other.Radius, ahead);
@@ -73,7 +79,7 @@ internal sealed class Crowd(Engine engine)
             past = -past;
         }
 
-        return ((away * 2) + (past * (2 * inTheWay))) * press;
+        return ((away * 4) + (past * (3 * inTheWay))) * press;
     }
 
     private void Sort()

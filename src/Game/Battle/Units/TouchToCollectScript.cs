@@ -1,8 +1,112 @@
 namespace Vellumbra.Battle.Units;
 
 /// <summary>A treasure chest on the battlefield, which pays when it is touched.</summary>
-public partial class TouchToCollectScript : Component
+public sealed class TouchToCollectScript : Component
 {
+    private static readonly Colour GemTextColour = new(0.5f, 0.75f, 1);
+
+    private readonly List<Collider> touched = [];
+
+    public Template? CollectPrefab { get; set; }
+
+    public Template FloatingTextPrefab { get; set; }
+
+    public Template CoinPrefab { get; set; }
+
+    public Template GemPrefab { get; set; }
+
+    public CurrencyType ResourceType { get; set; }
+
+    public double GoldAmount { get; set; }
+
+    /// <summary>A chest whose template says less than 1 never pays any.</summary>
+    public int CrystalAmount { get; set; }
+
+    public bool IsConsumed { get; private set; }
+
     /// <param name="auto">Collected at the end of the battle, not by a touch: an ad chest then pays without asking.</param>
-    public void DoCollect(bool auto) => throw new NotImplementedException();
+    public void DoCollect(bool auto)
+    {
+        IsConsumed = true;
+        var place = Object.Position;
+        if (GoldAmount > 0)
+        {
+            SceneObjectUtils.SpawnCollectibles(Engine.Camera, place, CoinPrefab, CollectibleType.Gold, 10, 15);
+            SceneObjectUtils.ShowGoldText(FloatingTextPrefab, place, GoldAmount);
+            CurrencyManager.Instance.AddCurrency(CurrencyType.Gold, GoldAmount, true);
+        }
+        else if (CrystalAmount > 0)
+        {
+            CollectCrystals(place, auto);
+        }
+
+        if (CollectPrefab != null)
+        {
+            SceneObjectUtils.Spawn(CollectPrefab, place).Active = true;
+        }
+
+        GameStats.IncrementStatistic(PlayerStatistic.LootChestsCollected, 1);
+        Engine.Pools.Return(Object);
+    }
+
+    protected override void Reset() => (IsConsumed, GoldAmount) = (false, 0);
+
+    /// <summary>Also a pointer that slides onto the chest collects it, but none that was pressed on a panel in front of it.</summary>
+    protected override void LateFrame()
+    {
+        if (IsConsumed || !Engine.Input.IsHeld || Engine.Input.IsOnInterface || Engine.Input.Pointer is not { } pointer)
+        {
+            return;
+        }
+
+        Engine.Contacts.Circle(Engine.Camera.ToField(pointer), 0, 1 << Object.Layer, touched);
+        if (touched.Exists(one => one.Object == Object))
+        {
+            DoCollect(false);
+        }
+    }
+
+    private void CollectCrystals(Vector2 place, bool auto)
+    {
+        var balance = GameStats.Configuration;
+        var batch = PickUpsManager.Instance;
+        if (!batch.AdChestAvailable || !(1 - balance.AdChestChance < Chance.Game.DoubleValue))
+        {
+            Pay(place, CrystalAmount, CrystalAmount, CrystalAmount);
+            return;
+        }
+
+        batch.AdChestAvailable = false;
+        var gems = Chance.Game.Range(balance.AdChestGemMin, balance.AdChestGemMax + 1);
+        if (auto || ItemManager.Instance.HasAdRemovalItem)
+        {
+            Pay(place, gems, 5, 10);
+            if (!auto)
+            {
+                GameStats.IncrementStatistic(PlayerStatistic.AdsViewed, 1);
+            }
+
+            return;
+        }
+
+        // The chest itself is gone by the time of the answer.
+        YesNoDialog.Instance.Show(
+            $"Do you want to watch a short ad to earn {gems} Gems?",
+            () => AdManager.Instance.ShowBattleChestAd(() =>
+            {
+                GameStats.IncrementStatistic(PlayerStatistic.AdsViewed, 1);
+                Pay(place, gems, 5, 10);
+                Report("LootChest_AdPopup_Accept", gems);
+            }),
+            () => Report("LootChest_AdPopup_Decline", gems));
+    }
+
+    private void Pay(Vector2 place, int gems, int fewestFlying, int mostFlying)
+    {
+        CurrencyManager.Instance.AddCurrency(CurrencyType.Crystal, gems, true);
+        SceneObjectUtils.SpawnCollectibles(Engine.Camera, place, GemPrefab, CollectibleType.Gem, fewestFlying, mostFlying);
+        SceneObjectUtils.ShowFloatingNumber(FloatingTextPrefab, place, gems, GemTextColour);
+    }
+
+    private static void Report(string name, int gems) => AnalyticsEvents.CustomEvent(name, null, new() { ["Gems"] = gems }, null, true);
 }
