@@ -118,6 +118,8 @@ public class PrefabFactory : Single<PrefabFactory>, IManager
 
     public Picture GetEmptyEquipmentSlotSprite(string name) => Need($"empty_slots/{name}");
 
+    public Picture GetTowerSprite(string? name) => Need($"towers/{name}");
+
     /// <summary>The flags that a guild can choose from.</summary>
     public IReadOnlyList<Picture> TempGuildFlags => Pictures("guild_flags/");
 

@@ -120,6 +120,15 @@ public partial class HeroManager : Single<HeroManager>, IKeepsRecords
         SaveState(false);
     }
 
+    /// <summary>Prices on the screens may have fallen.</summary>
+    public void OnResearchCompleted(ResearchViewModel research)
+    {
+        if (research.ResearchType == ResearchType.DecreaseHeroUpgradeCost)
+        {
+            HeroesChanged?.Invoke(Heroes);
+        }
+    }
+
     public long GetSeraphMeterLevel() => (SeraphMeterExperience / GameStats.Configuration.HeroTalentPremiumRandomRange) + 1;
 
     /// <summary>The player's power costs a rebuild of the strongest heroes, so it is shown anew once a step at most.</summary>
