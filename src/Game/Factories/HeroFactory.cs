@@ -26,7 +26,8 @@ public partial class HeroFactory : Single<HeroFactory>, IKeepsRecords
     public void SetJobDefinitions(IEnumerable<JobTypeDefinition> definitions)
     {
         var parts = PrefabFactory.GetInstance();
-        SetJobs(definitions, job => new(job, parts.GetWeaponIconSprite(job.AvatarIconName), parts.GetGamePrefab(job.PrefabName)));
+        var sound = SkillCheck.LeaveOutBroken(definitions, creep => UnitFactory.Instance.GetCreepModel(creep) != null);
+        SetJobs(sound, job => new(job, parts.GetWeaponIconSprite(job.AvatarIconName), parts.GetGamePrefab(job.PrefabName)));
     }
 
     /// <summary>Without icons and bodies, for reading records only.</summary>

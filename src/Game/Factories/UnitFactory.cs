@@ -21,7 +21,9 @@ public partial class UnitFactory : Single<UnitFactory>, IManager
 
     public void LoadCreepDefinitions()
     {
-        CreepModels = AssetBundleManager.GetDownloadedAssetBundle("creep_definitions").ReadAll<CreepDefinition>();
+        var creeps = AssetBundleManager.GetDownloadedAssetBundle("creep_definitions").ReadAll<CreepDefinition>();
+        var ids = creeps.Select(creep => creep.Id).ToHashSet();
+        CreepModels = SkillCheck.LeaveOutBroken(creeps, ids.Contains);
         creepsById = CreepModels.ToDictionary(creep => creep.Id);
     }
 
