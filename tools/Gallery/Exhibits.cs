@@ -46,19 +46,18 @@ internal static class Exhibits
     private static void ShowTemplate(Engine engine, string name)
     {
         var template = engine.Templates.Find(name);
-        var home = new SceneObject("Gallery") { Layer = template.Layer };
-        var made = template.Build(home);
         if (template.Layer == Layers.UI)
         {
             // Popups and pages lie where they open, also those that wait beside the canvas.
-            made.Position = Middle;
-        }
-        else
-        {
-            made.Position = engine.Camera.Position;
+            var screen = template.Build(new SceneObject("Gallery") { Layer = Layers.UI });
+            screen.Position = Middle;
+            screen.Active = true;
+            return;
         }
 
-        made.Active = true;
+        var ground = new SceneObject("Ground") { LocalPosition = engine.Camera.Position }.Add<SpriteView>();
+        (ground.Picture, ground.Depth) = (engine.Content?.FindPicture("battlefield/meadow"), FieldDepth.Ground - 1);
+        ground.Object.Add<Again>().Template = template;
     }
 
     /// <summary>One figure for each clip, as large as there is room; clips that play once begin again.</summary>
@@ -79,6 +78,29 @@ internal static class Exhibits
             figure.Stance = clip;
             var caption = new SceneObject("Caption", home) { LocalPosition = place - new Vector2(0, room.Y * 0.12f) }.Add<Label>();
             (caption.Text, caption.Font) = (clip, TextFont.Small);
+        }
+    }
+
+    /// <summary>Shows an effect once more when it has ended.</summary>
+    private sealed class Again : Component
+    {
+        private SceneObject? shown;
+        private double ended;
+
+        public Template? Template { get; set; }
+
+        protected override void Frame()
+        {
+            if (shown is { Exists: true, IsActive: true })
+            {
+                ended = Engine.RealTime;
+            }
+            else if (shown == null || Engine.RealTime - ended > 0.5)
+            {
+                shown = Engine.Pools.Take(Template!);
+                shown.Position = Object.Position;
+                shown.Active = true;
+            }
         }
     }
 }

@@ -1,0 +1,31 @@
+using Vellumbra.Content;
+using Vellumbra.Desktop.Sound;
+using Vellumbra.Sound;
+
+namespace Vellumbra.Desktop.Tests;
+
+public sealed class SoundOutTests
+{
+    [Fact]
+    public void OfOneClipOnlyAFewAreHeardAtATime()
+    {
+        PlayWindow.StayUnseen();
+        using var sound = new SoundOut();
+        var music = SoundClip.Find(ContentPack.Shipped, "music/lantern-waltz")!;
+
+        // Ten coins that land in one moment are one sound.
+        var together = Enumerable.Range(0, 10).Select(_ => sound.Begin(music, 0.1f, false)).ToList();
+        Assert.Single(together, voice => voice != null);
+
+        var later = new List<IVoice?>();
+        for (var i = 0; i < 6; i++)
+        {
+            Thread.Sleep(50);
+            later.Add(sound.Begin(music, 0.1f, false));
+        }
+
+        Assert.Equal(3, later.Count(voice => voice != null));
+        together[0]!.Stop();
+        Assert.NotNull(sound.Begin(music, 0.1f, false));
+    }
+}
