@@ -14,6 +14,8 @@ global using Vellumbra.Progression;
 global using Vellumbra.Rules;
 global using Vellumbra.Server;
 global using Vellumbra.Shop;
+global using Vellumbra.Tools;
+global using Vellumbra.Tutorial;
 global using Vellumbra.UI;
 global using Vellumbra.Widgets;
 global using Vellumbra.Workshop;

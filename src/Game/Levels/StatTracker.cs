@@ -6,7 +6,7 @@ namespace Vellumbra.Levels;
 /// Counts who did what in the present battle. What clones and summons do counts for the unit that made them; creeps earn
 /// nothing but killing blows, dodges, blocks, resists and their own life steal.
 /// </summary>
-public sealed class StatTracker : Single<StatTracker>
+public sealed class StatTracker : Single<StatTracker>, IManager
 {
     public StatTable DamageDealt { get; } = [];
 
@@ -76,6 +76,18 @@ public sealed class StatTracker : Single<StatTracker>
         }
 
         (TotalDamageDealt, TotalDamageReceived, TotalHealing) = (0, 0, 0);
+    }
+
+    /// <summary>Drops what fallen creeps and clones have left, so that an endless battle does not fill the tables.</summary>
+    public void ForgetCreeps()
+    {
+        foreach (var (_, table) in Tables)
+        {
+            foreach (var unit in table.Keys.Where(unit => unit is not JobBasedHeroViewModel { Owner: null }).ToList())
+            {
+                table.Remove(unit);
+            }
+        }
     }
 
     /// <summary>A hit that landed, with all of its damage, even if less health was left.</summary>

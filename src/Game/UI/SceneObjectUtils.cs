@@ -136,7 +136,7 @@ public static partial class SceneObjectUtils
 
     private static void SpawnCollectibles(Vector2 position, Template template, CollectibleType kind, Vector2? destination, int min, int max)
     {
-        for (var left = Chance.Game.Range(min, max + 1); left > 0; left--)
+        for (var left = Chance.Show.Range(min, max + 1); left > 0; left--)
         {
             var one = Spawn(template, position);
             SetLayer(one, Layers.UI);

@@ -13,6 +13,55 @@ public enum CollectibleType
 /// <summary>A coin, gem or the like on its way to its counter. It only pleases the eye: the amount is paid by whoever lets it fly.</summary>
 public partial class CollectToLoot : Component
 {
+    private const float Bend = 0.25f * Drawing.Camera.Zoom;
+
+    private bool destroysItself;
+
+    /// <summary>Seconds before it sets off.</summary>
+    public float Delay { get; set; }
+
+    public CollectibleType PickupType { get; private set; }
+
+    /// <summary>Where the counters stand on the canvas.</summary>
+    public static Vector2 GetCollectPointPosition(CollectibleType type) => type switch
+    {
+        CollectibleType.Gold => new(-72, 1848),
+        CollectibleType.Gem => new(142, 1848),
+        CollectibleType.Exp => new(-260, 1798),
+        CollectibleType.Loot => new(0, 84),
+        _ => Vector2.Zero,
+    };
+
     /// <param name="destination">On the canvas; none for the counter of its kind.</param>
-    public void Collect(CollectibleType type, bool destroyWhenDone, Vector2? destination = null) => throw new NotImplementedException();
+    public void Collect(CollectibleType type, bool destroyWhenDone, Vector2? destination = null)
+    {
+        (PickupType, destroysItself) = (type, destroyWhenDone);
+        var start = Object.Position;
+        var bend = start + new Vector2(Chance.Show.Range(-Bend, Bend), Chance.Show.Range(-Bend, Bend));
+        var way = new[] { start, start, bend, destination ?? GetCollectPointPosition(type) };
+        Tween.Path(Object, way, Chance.Show.Range(0.5f, 1)).Delay(Delay).Then(MoveComplete);
+    }
+
+    private void MoveComplete()
+    {
+        var clips = PickupType switch
+        {
+            CollectibleType.Gold => SFXCollection.Instance.CoinCollectClips,
+            CollectibleType.Gem => SFXCollection.Instance.GemCollectClips,
+            _ => [],
+        };
+        if (clips.Count > 0 && Engine.One<UIUpdater>() is { } bars)
+        {
+            SceneObjectUtils.PlaySound(bars.Object, Chance.Show.Pick(clips));
+        }
+
+        if (destroysItself)
+        {
+            Object.Destroy();
+        }
+        else
+        {
+            Engine.Pools.Return(Object);
+        }
+    }
 }

@@ -1,0 +1,10 @@
+namespace Vellumbra.Levels;
+
+/// <summary>Works out what battles pay.</summary>
+public static partial class BattleRewardCalculator
+{
+    /// <summary>Pays the rewards of the daily zone that the conquests of today have reached.</summary>
+    public static void CollectAnyAvailableAdaptiveZoneRewards(int worldId, int zoneId)
+    {
+    }
+}

@@ -1,0 +1,42 @@
+namespace Vellumbra.Levels;
+
+/// <summary>
+/// A unit of a battle. It remembers who fought in the body: bodies go back to their pools, and the next unit in one is
+/// another, whatever side it is on.
+/// </summary>
+public readonly record struct BattleUnit(Ref<AIInterface> Ai)
+{
+    public SceneObject? Body => Ai.Value?.Object;
+
+    /// <summary>Also true of one that has left the field alive.</summary>
+    public bool IsDead => Ai.Value is not { Object.IsActive: true } ai || ai.IsDead();
+
+    /// <summary>Brings a hero onto the field.</summary>
+    /// <param name="goal">Where he walks while he sees no enemy.</param>
+    public static BattleUnit Spawn(JobBasedHeroViewModel hero, UnitSide side, Vector2 place, Vector2 goal)
+    {
+        hero.Refresh();
+        return Enter(HeroFactory.BuildHeroBody(hero, "Default"), place, ai => ai.SetHero(hero, side, true), hero, side, goal);
+    }
+
+    /// <summary>Brings an enemy onto the field, somewhere about the place.</summary>
+    public static BattleUnit SpawnEnemy(UnitViewModel unit, Vector2 place, float goalY, bool isBoss)
+    {
+        var body = UnitBodyBuilder.Build(unit, "Default");
+        body.LocalScale = new Vector2(unit.SpriteScale);
+        body.Tag = isBoss ? "Boss" : "Creep";
+        place.X += 6 * Chance.Game.InCircle().X;
+        return Enter(body, place, ai => ai.SetUnit(unit, UnitSide.Enemy, isBoss), unit, UnitSide.Enemy, new Vector2(place.X, goalY));
+    }
+
+    private static BattleUnit Enter(SceneObject body, Vector2 place, Action<AIInterface> bind, ICombatant unit, UnitSide side, Vector2 goal)
+    {
+        body.Position = place;
+        var ai = body.Get<AIInterface>()!;
+        bind(ai);
+        body.Get<BaseUnitController>()!.Setup(unit, side, goal);
+        body.Active = true;
+        SceneObjectUtils.OnUnitSpawned(body);
+        return new(ai);
+    }
+}

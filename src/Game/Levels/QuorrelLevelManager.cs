@@ -1,0 +1,105 @@
+namespace Vellumbra.Levels;
+
+/// <summary>
+/// The endless struggle behind the map and the menus: the player's strongest heroes against wave after wave of creeps that
+/// grow with the player. It begins again when all heroes have fallen, and nothing of it is saved but the gold.
+/// </summary>
+public sealed class QuorrelLevelManager : BattleLevelManager<QuorrelLevelManager>, IManager
+{
+    private const double CheckSeconds = 2.5;
+    private const double SecondsBetweenWaves = 5;
+
+    public override int CurrentLevel => 1;
+
+    private static int FighterCount => GameDefinitions.GetFormationSlotCount(ServerManager.Instance.PlayerInfo.CaptainLevel);
+
+    public override void Resume()
+    {
+        if (IsCurrent)
+        {
+            ClearBattlefield(true);
+            RestartStruggle();
+            Engine.One<SpellManager>()?.HideSpells();
+            Engine.One<UIUpdater>()?.SetSurrenderButtonActive(false);
+        }
+    }
+
+    public override void Surrender() => Stop();
+
+    protected override double GetGoldForKill() => ServerManager.Instance.PlayerInfo.CaptainLevel * Chance.Game.Range(100, 200);
+
+    private void RestartStruggle() => ChangeRound(SetUpStruggle, Struggle);
+
+    private void SetUpStruggle()
+    {
+        (ScrollManager.Instance.ShouldUseAverageForFollowCam, ScrollManager.Instance.NoReverse) = (true, false);
+        ClearBattlefield(true);
+        StatTracker.Instance.ResetStats();
+        MapManager.Instance.ChangeToQuorrelStruggleMap();
+        Engine.One<UIUpdater>()?.UpdateLevel(CurrentLevel);
+        SpawnEnemies();
+        SpawnHeroes();
+    }
+
+    private void SpawnHeroes()
+    {
+        PlayerHeroes.Clear();
+        HeroManager.Instance.HeroMap.Clear();
+        var middle = WaypointManager.Instance.GetBattlefieldCentre().Y;
+        foreach (var (i, hero) in HeroManager.Instance.Heroes.OrderByDescending(hero => hero.PowerRating).Take(FighterCount).Index())
+        {
+            var place = PlaceInFormation(i);
+            PlayerHeroes[i] = BattleUnit.Spawn(hero, UnitSide.Player, place, place with { Y = middle });
+            HeroManager.Instance.HeroMap[hero] = PlayerHeroes[i].Body!;
+        }
+    }
+
+    private void SpawnEnemies()
+    {
+        var count = Chance.Game.Range(FighterCount, FighterCount + 3);
+        var power = HeroManager.Instance.GetPlayerPowerIncludingInactive(false) * GameStats.Configuration.CreepAdaptivePowerMultiplier;
+        var level = GameDefinitions.GetRandomCreepLevelForPower(power, 1);
+        List<int> kinds = [.. GameDefinitions.GetCreepIdsInWorld(StageManager.Instance.GetCurrentWorld()!)];
+        if (kinds.Count == 0)
+        {
+            throw new ContentException("The stages of this world have no creeps.");
+        }
+
+        var waypoints = WaypointManager.Instance;
+        var middle = waypoints.GetBattlefieldCentre().Y;
+        List<UnitViewModel> wave = [.. RandomGenerator.Random(kinds, count, true, null).Select(id => UnitFactory.Instance.BuildScaledCreep(level, level, id, 2, 0.5f))];
+        Enemies.Clear();
+        foreach (var creep in wave)
+        {
+            // Who strikes from afar starts farther back.
+            var place = waypoints.GetTopBasePosition() + new Vector2(0, creep.MainAttack!.BaseRange + 10);
+            Enemies.Add(BattleUnit.SpawnEnemy(creep, place, middle, false));
+        }
+    }
+
+    private IEnumerator<Wait> Struggle()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(CheckSeconds);
+            if (!IsCurrent)
+            {
+                yield break;
+            }
+
+            if (AreAllPlayerHeroesDead())
+            {
+                RestartStruggle();
+                yield break;
+            }
+
+            if (AreAllEnemiesDead())
+            {
+                yield return Wait.Seconds(SecondsBetweenWaves);
+                BorderScript.Instance.HideBorders();
+                StatTracker.Instance.ForgetCreeps();
+                SpawnEnemies();
+            }
+        }
+    }
+}

@@ -1,0 +1,203 @@
+namespace Vellumbra.Levels;
+
+/// <summary>Moving over worlds and zones. Whenever the player is on the map, the endless struggle goes on behind it.</summary>
+public partial class StageManager
+{
+    public void SelectWorld(WorldDefinition world)
+    {
+        CurrentWorldDefinitionId = world.Id;
+        ShowWorld(world);
+        Engine.One<WorldZoneSelectScript>()?.SetVisible(true);
+        ResumeQuorrelStruggle();
+    }
+
+    /// <param name="progress">A run to go on with; without one, the zone begins anew.</param>
+    public void EnterZone(WorldDefinition world, ZoneDefinition zone, ZoneProgressionData? progress, ZoneMode mode, bool autoConquest)
+    {
+        if (zone.ZoneType == ZoneType.TileMap && !GameDefinitions.IsZoneModeUnlocked(world.Id, zone.Id, mode))
+        {
+            OkayDialog.Instance.Show("Unable to enter zone. The previous mode in this zone must first be completed.", null);
+            return;
+        }
+
+        CurrentWorldDefinitionId = world.Id;
+        GetOrCreateProgress(world);
+        CurrentZoneProgress = progress ?? new()
+        {
+            ZoneId = zone.Id,
+            ZoneMode = mode,
+            CompletedTiles = [],
+            BonusEffects = [],
+            AccumulatedItems = [],
+            ShouldAutoConquest = autoConquest,
+            CurrentTileWave = 1,
+        };
+        if (zone.ZoneType == ZoneType.Survival)
+        {
+            StartSurvival(world, zone);
+        }
+        else
+        {
+            Engine.One<WorldMapPanelScript>()?.EnterZone(world, zone, CurrentZoneProgress);
+            ShowMapTabAfresh();
+        }
+
+        SaveState(false);
+    }
+
+    /// <param name="completed">The zone was won, not left.</param>
+    public void ExitZone(bool completed)
+    {
+        AnalyticsEvents.CustomEvent("Zone_Exit_Manual", true);
+        if (completed)
+        {
+            CompleteZone();
+        }
+
+        LastZoneProgress = CurrentZoneProgress;
+        CurrentZoneProgress = null;
+        ShowMenuButtons();
+        ShowMapTabAfresh();
+        Engine.One<WorldZoneSelectScript>()?.Refresh();
+        SaveState(false);
+        ResumeQuorrelStruggle();
+    }
+
+    public void ConfirmExitZone()
+    {
+        Engine.One<WorldMapPanelScript>()?.ChangeAutoConquestState(false);
+        YesNoDialog.Instance.Show("Are you sure you want to exit the zone?\n\n(All progress in this zone will be lost.)", () => ExitZone(false), () => { });
+    }
+
+    /// <summary>The short way to the next fight: outside a zone, the first one that is not won yet.</summary>
+    public void ToBattle()
+    {
+        if (!IsInZone())
+        {
+            var worlds = WorldDefinitions.Values.OrderBy(world => world.Id).ToList();
+            var world = worlds.Find(one => !IsWorldComplete(one.Id)) ?? worlds[^1];
+            var zone = MapZones(world).OrderBy(one => one.Id).FirstOrDefault(one => !IsZoneComplete(world.Id, one.Id))
+                ?? world.ZoneDefinitions.Single(one => one.ZoneType == ZoneType.AdaptiveTileMap);
+            SelectWorld(world);
+            EnterZone(world, zone, null, ZoneMode.Normal, false);
+        }
+
+        Engine.One<UIUpdater>()?.SetWorldOrZoneVisibility(true);
+        Engine.One<WorldTileMapScript>()?.SelectRandomNextTile();
+    }
+
+    /// <summary>On from the zone that was left last, in its mode.</summary>
+    public void EnterNextZone()
+    {
+        if (LastZoneProgress is not { } last || WorldDefinitions.GetValueOrDefault(CurrentWorldDefinitionId ?? 0) is not { } world
+            || MapZones(world).FirstOrDefault(one => one.Id == last.ZoneId + 1) is not { } zone)
+        {
+            return;
+        }
+
+        AnalyticsEvents.CustomEvent(
+            "EnterNextZone", new() { ["ZoneMode"] = last.ZoneMode.ToString() }, new() { ["WorldId"] = world.Id, ["ZoneId"] = zone.Id }, null, true);
+        EnterZone(world, zone, null, last.ZoneMode, false);
+    }
+
+    /// <summary>At the start of the game: everything as it was left.</summary>
+    public void RestoreMapView()
+    {
+        ShowMenuButtons();
+        if (GetCurrentWorld() is not { } world)
+        {
+            SelectWorld(WorldDefinitions.Values.First());
+            return;
+        }
+
+        ResumeQuorrelStruggle();
+        ShowWorld(world);
+        if (CurrentZoneProgress is not { } progress)
+        {
+            ShowMapTabAfresh();
+            return;
+        }
+
+        // A newer version may have made the zone smaller, or dropped it.
+        if (world.ZoneDefinitions.Find(one => one.Id == progress.ZoneId) is not { } zone)
+        {
+            CurrentZoneProgress = null;
+            ShowMapTabAfresh();
+            return;
+        }
+
+        var isOnMap = zone.ZoneType == ZoneType.Survival || (progress.CurrentTile.X < zone.TilesWidth && progress.CurrentTile.Y < zone.TilesHeight);
+        EnterZone(world, zone, isOnMap ? progress : null, progress.ZoneMode, false);
+    }
+
+    public void ShowZoneMap()
+    {
+        if (IsInZone())
+        {
+            ShowMenuButtons();
+            Engine.One<WorldMapPanelScript>()?.SetWorldMapVisible(true);
+            Engine.One<UIUpdater>()?.SetWorldOrZoneVisibility(true);
+            ResumeQuorrelStruggle();
+        }
+    }
+
+    /// <summary>Back to the endless struggle, on a fresh field.</summary>
+    public void ResumeQuorrelStruggle()
+    {
+        Engine.One<PvPLevelManager>()?.Stop();
+        CurrentLevelManager?.Stop();
+        Engine.TimeScale = AppliedBonusHelper.GetBaseGameSpeed();
+        CurrentLevelManager = Engine.One<QuorrelLevelManager>();
+        CurrentLevelManager?.Resume();
+    }
+
+    private void ShowWorld(WorldDefinition world) => Engine.One<WorldZoneSelectScript>()?.SetWorld(world, GetOrCreateProgress(world));
+
+    private void ShowMenuButtons()
+    {
+        Engine.One<UIUpdater>()?.SetGameMenuVisibility(false);
+        Engine.One<MenuButtonPanelScript>()?.ShowMenuButtons();
+    }
+
+    /// <summary>The map tab's listeners hear only of a change.</summary>
+    private void ShowMapTabAfresh()
+    {
+        Engine.One<UIUpdater>()?.SetWorldOrZoneVisibility(false);
+        Engine.One<UIUpdater>()?.SetWorldOrZoneVisibility(true);
+    }
+
+    private WorldProgressionData GetOrCreateProgress(WorldDefinition world)
+    {
+        if (!WorldProgress.TryGetValue(world.Id, out var progress))
+        {
+            WorldProgress[world.Id] = progress = new() { WorldDefinitionId = world.Id, CompletedZonesById = [] };
+            FillDailyValues(progress);
+        }
+
+        return progress;
+    }
+
+    private void CompleteZone()
+    {
+        var (zone, progress) = (GetCurrentZone()!, GetCurrentWorldProgress()!);
+        switch (zone.ZoneType)
+        {
+            case ZoneType.AdaptiveTileMap:
+                progress.DailyZoneConquestCount++;
+                BattleRewardCalculator.CollectAnyAvailableAdaptiveZoneRewards(progress.WorldDefinitionId, zone.Id);
+                break;
+            case ZoneType.TileMap:
+                if (!progress.CompletedZonesById.TryGetValue(zone.Id, out var modes))
+                {
+                    progress.CompletedZonesById[zone.Id] = modes = [];
+                }
+
+                if (!modes.Contains(CurrentZoneProgress!.ZoneMode))
+                {
+                    modes.Add(CurrentZoneProgress.ZoneMode);
+                }
+
+                break;
+        }
+    }
+}

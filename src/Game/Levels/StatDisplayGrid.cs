@@ -1,0 +1,86 @@
+using Vellumbra.Text;
+using StatTable = System.Collections.Generic.OrderedDictionary<Vellumbra.Battle.Units.ICombatant, double>;
+
+namespace Vellumbra.Levels;
+
+/// <summary>A list of who did how much of one thing, the largest first. It keeps itself up to date while it is seen.</summary>
+public sealed class StatDisplayGrid : Component
+{
+    private Func<StatTable>? tableProvider;
+    private Func<double>? totalProvider;
+    private float refreshInterval = 1;
+
+    public Label HeaderLabel { get; set; }
+
+    public Grid DisplayGrid { get; set; }
+
+    public Template StatDisplayPrefab { get; set; }
+
+    public List<StatDisplay> Displays { get; } = [];
+
+    public void Set(string header, Func<StatTable> table, Func<double> total, float interval)
+    {
+        HeaderLabel.Text = header;
+        (tableProvider, totalProvider, refreshInterval) = (table, total, interval);
+    }
+
+    protected override void Created() => DisplayGrid.Sort = (a, b) => b.Get<StatDisplay>()!.Value.CompareTo(a.Get<StatDisplay>()!.Value);
+
+    protected override void Enabled() => StartRoutine(nameof(UpdateDisplay), UpdateDisplay());
+
+    private IEnumerator<Wait> UpdateDisplay()
+    {
+        while (true)
+        {
+            if (tableProvider != null && totalProvider != null)
+            {
+                Refresh(tableProvider(), totalProvider());
+            }
+
+            yield return Wait.Seconds(refreshInterval);
+        }
+    }
+
+    private void Refresh(StatTable table, double total)
+    {
+        foreach (var gone in Displays.Where(row => !table.ContainsKey(row.Unit)).ToList())
+        {
+            Displays.Remove(gone);
+            Engine.Pools.Return(gone.Object);
+        }
+
+        foreach (var (unit, value) in table)
+        {
+            var row = Displays.Find(one => one.Unit == unit);
+            if (row == null)
+            {
+                row = SceneObjectUtils.AddChild(DisplayGrid.Object, StatDisplayPrefab).Get<StatDisplay>()!;
+                row.Unit = unit;
+                Displays.Add(row);
+            }
+
+            row.UpdateValues(value, total == 0 ? 0 : value / total);
+        }
+
+        DisplayGrid.Reposition();
+    }
+}
+
+/// <summary>One unit's line: share, name and amount.</summary>
+public sealed class StatDisplay : Component
+{
+    public Label Text { get; set; }
+
+    /// <summary>0.25 is a quarter of all.</summary>
+    public double Percentage { get; private set; }
+
+    public double Value { get; private set; }
+
+    public ICombatant Unit { get; set; }
+
+    public void UpdateValues(double value, double share)
+    {
+        (Value, Percentage) = (value, share);
+        Text.Text = $"{share:P2} {Markup.Literal(Unit.Name)} {UiUtils.AbbreviateNumber(value, 2)}";
+    }
+}

@@ -1,0 +1,60 @@
+namespace Vellumbra.Tools;
+
+/// <summary>Nine against nine in full swing.</summary>
+public sealed class BattleSample : ISample
+{
+    public string Name => "battle";
+
+    public void Show(Engine engine)
+    {
+        new SceneObject("Simulation").Add<SimulationManager>().SimulateTeams(9, 60);
+        engine.TimeScale = AppliedBonusHelper.GetBaseGameSpeed();
+    }
+}
+
+/// <summary>The endless struggle as somebody sees it who has just begun.</summary>
+public class StruggleSample : ISample
+{
+    public virtual string Name => "struggle";
+
+    protected virtual int CaptainLevel => 1;
+
+    public void Show(Engine engine)
+    {
+        engine.Canvas.Build("Interface");
+        var managers = new SceneObject("Managers");
+        managers.Add<SimulationManager>();
+        managers.Add<CurrencyManager>();
+        managers.Add<QuorrelLevelManager>();
+
+        var player = new PlayerInfo { PlayerId = "sample", Name = "Wendric", CaptainLevel = CaptainLevel, CreationTime = DateTime.UnixEpoch };
+        ServerManager.Instance.SetPlayerInfo(player);
+        CurrencyManager.Instance.SetState(new() { PlayerId = player.PlayerId });
+        LootManager.Instance.SetState(new() { PlayerId = player.PlayerId, Items = [], EquippedRunes = [], OfflineLootPerMinute = [], StackableItems = [] });
+        HeroManager.Instance.SetState(new() { PlayerId = player.PlayerId, PlayerHeroes = MakeHeroes() });
+        var worlds = GameDefinitions.LoadWorldDefinitions().ToDictionary(world => world.Id);
+        StageManager.Instance.SetState(new() { PlayerId = player.PlayerId, LastDailyReset = DateTime.UtcNow }, worlds, []);
+        StageManager.Instance.RestoreMapView();
+    }
+
+    protected virtual List<JobBasedHeroModel> MakeHeroes() => RandomGenerator.CreateDefaultHeroes(null);
+}
+
+/// <summary>The endless struggle as it is much later.</summary>
+public sealed class LateStruggleSample : StruggleSample
+{
+    public override string Name => "struggle-late";
+
+    protected override int CaptainLevel => 40;
+
+    protected override List<JobBasedHeroModel> MakeHeroes()
+    {
+        var heroes = RandomGenerator.GetRandomHeroes(HeroFactory.Instance.JobDefinitions, ItemManager.Instance.ItemIndex.Values, 9, 60, 90, 2, 5);
+        foreach (var (i, hero) in heroes.Index())
+        {
+            hero.Id = i;
+        }
+
+        return heroes;
+    }
+}

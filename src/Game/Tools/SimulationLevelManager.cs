@@ -1,0 +1,100 @@
+namespace Vellumbra.Tools;
+
+/// <summary>
+/// A battle between the active formations of two players, without waves, rewards or a stage: for the simulator, tests,
+/// measurements and pictures.
+/// </summary>
+public sealed class SimulationLevelManager : Single<SimulationLevelManager>
+{
+    /// <summary>Shows the time that is left, if there is somebody to look.</summary>
+    public Label? TimeLimitLabel { get; set; }
+
+    public List<BattleUnit> PlayerHeroes { get; } = [];
+
+    public List<BattleUnit> EnemyHeroes { get; } = [];
+
+    /// <summary>Fights from below.</summary>
+    public string Player1Id { get; set; } = "";
+
+    /// <summary>Fights from above.</summary>
+    public string Player2Id { get; set; } = "";
+
+    public Action<WinningPlayer>? BattleEndCallback { get; set; }
+
+    public double BattleStartTime { get; private set; }
+
+    public double TimeLimitSeconds { get; set; } = 180;
+
+    /// <summary>The end of the battle takes everybody off the field.</summary>
+    public bool CleanUpOnEnd { get; set; }
+
+    public static void PrepareMap() => MapManager.Instance.ChangeToRandomMap();
+
+    public void StartBattle()
+    {
+        SceneObjectUtils.CleanUpBattlefield(full: true);
+        SpawnHeroes();
+        BattleStartTime = Engine.Time;
+        StartRoutine(nameof(CountDownTimeLimit), CountDownTimeLimit());
+    }
+
+    public void StopBattle()
+    {
+        StopRoutine(nameof(CountDownTimeLimit));
+        if (CleanUpOnEnd)
+        {
+            SceneObjectUtils.CleanUpBattlefield(full: true);
+        }
+    }
+
+    public bool AreAllPlayerHeroesDead() => PlayerHeroes.TrueForAll(hero => hero.IsDead);
+
+    public bool AreAllEnemiesDead() => EnemyHeroes.TrueForAll(hero => hero.IsDead);
+
+    private void SpawnHeroes()
+    {
+        PlayerHeroes.Clear();
+        EnemyHeroes.Clear();
+        SpawnHeroes(Player1Id, WaypointManager.Instance.GetBottomSpawnPosition(), UnitSide.Player, PlayerHeroes);
+        SpawnHeroes(Player2Id, WaypointManager.Instance.GetTopBasePosition(), UnitSide.Enemy, EnemyHeroes);
+    }
+
+    /// <summary>Three rows of three, the first one nearest to the middle of the field; the two sides mirror each other.</summary>
+    private static void SpawnHeroes(string playerId, Vector2 anchor, UnitSide side, List<BattleUnit> heroes)
+    {
+        var middle = WaypointManager.Instance.GetBattlefieldCentre().Y;
+        var forward = side == UnitSide.Player ? 1 : -1;
+        foreach (var (position, hero) in FormationManager.Instance.GetFormationHeroes(playerId))
+        {
+            var (row, column) = Math.DivRem(position, 3);
+            var place = anchor + (forward * new Vector2((5 * column) - 5, 10 - (4 * row)));
+            heroes.Add(BattleUnit.Spawn(hero, side, place, place with { Y = middle }));
+        }
+    }
+
+    private IEnumerator<Wait> CountDownTimeLimit()
+    {
+        WinningPlayer? winner = null;
+        while (true)
+        {
+            var left = TimeLimitSeconds - (Engine.Time - BattleStartTime);
+            TimeLimitLabel?.Text = TimeSpan.FromSeconds(Math.Max(0, left)).ToString("mm\\:ss");
+            winner = AreAllEnemiesDead() ? WinningPlayer.Attacker
+                : AreAllPlayerHeroesDead() ? WinningPlayer.Defender
+                : left < 0 ? WinningPlayer.Draw
+                : null;
+            if (winner != null)
+            {
+                break;
+            }
+
+            yield return Wait.Seconds(1);
+        }
+
+        TimeLimitLabel?.Text = "";
+        StopBattle();
+
+        // The next battle may begin in there. It must not begin inside this one's last step, or two that end at once would never stop.
+        Engine.Post(() => BattleEndCallback?.Invoke(winner.Value));
+    }
+}

@@ -1,0 +1,8 @@
+namespace Vellumbra.Tutorial;
+
+/// <summary>Leads new players through the game.</summary>
+public partial class TutorialManager : Single<TutorialManager>
+{
+    /// <summary>The list in the player's own record.</summary>
+    public static List<int> GetCompletedTutorialIds() => ServerManager.Instance.PlayerInfo.CompletedTutorialIds ??= [];
+}

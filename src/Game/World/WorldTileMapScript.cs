@@ -1,0 +1,9 @@
+namespace Vellumbra.World;
+
+/// <summary>The tiles of the open zone.</summary>
+public partial class WorldTileMapScript : Single<WorldTileMapScript>
+{
+    public void SelectRandomNextTile()
+    {
+    }
+}

@@ -1,0 +1,33 @@
+using Vellumbra.Content;
+
+namespace Vellumbra.Tests.Tools;
+
+/// <summary>Battles of generated heroes without a player, a window or a stage.</summary>
+public class SimulationTests
+{
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(2, 60)]
+    [InlineData(3, 400)]
+    public void A_battle_ends_in_time_and_the_same_seed_gives_it_again(int seed, int level)
+    {
+        var first = Fight(seed, level);
+        Assert.InRange(first.Seconds, 1, 181);
+        Assert.Equal(first, Fight(seed, level));
+    }
+
+    private static (WinningPlayer? Winner, double Seconds, string Statistics) Fight(int seed, int level)
+    {
+        using var game = new Engine(seed) { Content = ContentPack.Shipped };
+        WinningPlayer? winner = null;
+        new SceneObject("Simulation").Add<SimulationManager>().SimulateTeams(9, level, result => winner = result);
+        while (winner == null && game.Time < 200)
+        {
+            game.Step();
+        }
+
+        Assert.Empty(game.Failures);
+        var statistics = StatTracker.Instance.GetStatTables().Select(table => $"{table.Key}: {string.Join(", ", table.Value.Values)}");
+        return (winner, Math.Round(game.Time, 2), string.Join('\n', statistics));
+    }
+}
