@@ -1,5 +1,6 @@
 using System.Runtime.InteropServices;
 using Microsoft.Xna.Framework;
+using Vellumbra.Server;
 
 namespace Vellumbra.Desktop;
 
@@ -10,6 +11,7 @@ internal sealed class GameWindow : PlayWindow
     private readonly List<PosixSignalRegistration> signals = [];
     private readonly WindowPlace? place;
     private readonly (int Width, int Height) least;
+    private bool isMinimised;
 
     public GameWindow(Engine engine, StartOptions options)
         : base(engine)
@@ -59,6 +61,23 @@ internal sealed class GameWindow : PlayWindow
         }
     }
 
+    /// <summary>Minimised, the game saves and plays on unseen.</summary>
+    protected override void Update(GameTime gameTime)
+    {
+        if (isMinimised != Sdl.IsMinimised(Window.Handle))
+        {
+            isMinimised = !isMinimised;
+            Engine.One<ServerManager>()?.HandleApplicationPause(isMinimised);
+        }
+
+        if (isMinimised)
+        {
+            SuppressDraw();
+        }
+
+        base.Update(gameTime);
+    }
+
     protected override void Draw(GameTime gameTime)
     {
         base.Draw(gameTime);
@@ -71,6 +90,7 @@ internal sealed class GameWindow : PlayWindow
 
     protected override void OnExiting(object sender, ExitingEventArgs args)
     {
+        Engine.One<ServerManager>()?.HandleApplicationQuit();
         signals.ForEach(signal => signal.Dispose());
         if (place != null && options.Picture == null)
         {

@@ -7,6 +7,7 @@ namespace Vellumbra.Desktop;
 internal static partial class Sdl
 {
     private const string Library = "SDL2";
+    private const uint Minimised = 0x40;
     private const uint Maximised = 0x80;
     private const uint ErrorBox = 0x10;
 
@@ -37,6 +38,8 @@ internal static partial class Sdl
     public static void SetVariable(string name, string value) => _ = SetEnvironment(name, value, 0);
 
     public static void SetLeastSize(nint window, int width, int height) => SetWindowMinimumSize(window, width, height);
+
+    public static bool IsMinimised(nint window) => (GetWindowFlags(window) & Minimised) != 0;
 
     public static bool IsMaximised(nint window) => (GetWindowFlags(window) & Maximised) != 0;
 
