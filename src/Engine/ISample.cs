@@ -1,3 +1,5 @@
+using Vellumbra.Content;
+
 namespace Vellumbra;
 
 /// <summary>
@@ -10,4 +12,10 @@ public interface ISample
 
     /// <summary>Builds it in a game that has the content and nothing else.</summary>
     void Show(Engine engine);
+}
+
+/// <summary>Things of one kind that are shown alike, such as all effects of skills. They come before templates of their names.</summary>
+public interface ISamples
+{
+    IEnumerable<(string Name, Action<Engine> Show)> In(ContentPack content);
 }

@@ -33,6 +33,14 @@ internal static class Exhibits
             }
         }
 
+        foreach (var type in assemblies.SelectMany(assembly => assembly.GetTypes()).Where(type => type.IsClass && type.IsAssignableTo(typeof(ISamples))))
+        {
+            foreach (var (name, show) in ((ISamples)Activator.CreateInstance(type)!).In(content))
+            {
+                all[name] = show;
+            }
+        }
+
         // A sample fills in what a template alone doesn't show, so it comes before a template of its name.
         foreach (var type in assemblies.SelectMany(assembly => assembly.GetTypes()).Where(type => type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(ISample))))
         {
