@@ -3,7 +3,7 @@ using Vellumbra.Widgets;
 namespace Vellumbra.Battle.Spells;
 
 /// <summary>The spells that heroes bring into battle for the player to cast, and their buttons.</summary>
-public partial class SpellManager : Single<SpellManager>, IManager
+public sealed class SpellManager : Single<SpellManager>
 {
     /// <summary>A formation's spell slots open one after the other, every so many honour levels.</summary>
     public const int HonourLevelsPerSlot = 12;
@@ -99,7 +99,12 @@ public partial class SpellManager : Single<SpellManager>, IManager
     {
         if (grid != null && SpellButtonPrefab != null)
         {
-            grid.Fill(spells, SpellButtonPrefab, (button, spell) => button.Get<SpellButtonScript>()!.Set(ownerPlayerId, spell));
+            grid.Fill(spells, SpellButtonPrefab, (row, spell) =>
+            {
+                var button = row.Get<SpellButtonScript>()!;
+                button.Set(ownerPlayerId, spell);
+                button.Button.Key = spells == ActiveSpells ? Key.One + spells.IndexOf(spell) : Key.None;
+            });
         }
     }
 }
