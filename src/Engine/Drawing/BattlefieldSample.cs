@@ -73,7 +73,7 @@ public sealed class BattlefieldSample : ISample
         figure.Dress("Head", Find("hero_bodyparts/human.head"));
         figure.Dress("Hair", Find("hero_bodyparts/short.hair"));
         figure.Dress("Helmet", Find($"{Hero}{armour}{rule}.helmet"));
-        figure.SetFace(Figure.DefaultExpression, Find("hero_bodyparts/soft.eyebrows"), Find("hero_bodyparts/eyes-round.eyes"), Find("hero_bodyparts/smile.mouth"));
+        figure.SetFace(Figure.DefaultExpression, Find("hero_bodyparts/eyebrows-soft.eyebrows"), Find("hero_bodyparts/eyes-round.eyes"), Find("hero_bodyparts/smile.mouth"));
         figure.Tint("skin", Colour.Parse("#F2C299"));
         figure.Tint("hair", Colour.Parse("#6B3F24"));
         foreach (var (slot, picture) in arms)

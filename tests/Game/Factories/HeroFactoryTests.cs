@@ -88,4 +88,18 @@ public class HeroFactoryTests : PlayerFixture
         Assert.Equal(EquipmentType.WeaponBow, ItemHelper.GetItem<EquipmentItem>(items[^1])!.EquipmentType);
         Assert.Equal(107, archer.Equipment![EquipmentSlot.RightHand]);
     }
+
+    /// <summary>A screen draws again until the face differs, so there must be another one of each.</summary>
+    [Fact]
+    public void New_heroes_have_faces_that_differ()
+    {
+        List<CharBodyParts> looks = [.. Enumerable.Range(0, 60).Select(_ => RandomGenerator.GetRandomBodyParts())];
+
+        Assert.All(looks, look => Assert.All([look.Head, look.Ears, look.Body], Assert.NotNull));
+        foreach (var part in (Func<CharBodyParts, string?>[])[look => look.Eyes, look => look.Eyebrows, look => look.Mouth, look => look.Hair])
+        {
+            Assert.DoesNotContain(null, looks.Select(part));
+            Assert.True(looks.DistinctBy(part).Count() > 1);
+        }
+    }
 }
