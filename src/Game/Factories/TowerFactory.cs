@@ -1,7 +1,7 @@
 namespace Vellumbra.Factories;
 
 /// <summary>Makes towers from their definitions, and keeps those that the game brings itself.</summary>
-public sealed class TowerFactory : Single<TowerFactory>
+public sealed class TowerFactory : Single<TowerFactory>, IManager
 {
     /// <summary>Copy one before changing it.</summary>
     public IReadOnlyList<TowerModelBase> TowerModels { get; private set; } = [];
