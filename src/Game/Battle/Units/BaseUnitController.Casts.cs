@@ -17,28 +17,30 @@ public abstract partial class BaseUnitController
         var triggered = Combatant.TriggeredSkills;
         for (var i = 0; i < triggered.Count; i++)
         {
-            var instance = triggered[i];
-            if (!instance.CanTrigger(AIInterface) || !instance.Skill.CanActivate(Combatant, UnitOwner, Object, out var targets))
+            if (triggered[i].CanTrigger(AIInterface) && triggered[i].Skill.CanActivate(Combatant, UnitOwner, Object, out var targets))
             {
-                continue;
+                BeginTriggeredSkill(triggered[i], targets);
+                return true;
             }
-
-            BeginCast(targets);
-
-            // The last resort of a dying unit can't wait for a movement.
-            if (instance is HealthTriggeredSkillInstance { HealthPercentageToTrigger: < 0.1 })
-            {
-                FireTriggeredSkill(instance, targets);
-            }
-            else
-            {
-                PlaySkillAnimation(instance.Skill.CharacterAnimationNames, () => FireTriggeredSkill(instance, targets));
-            }
-
-            return true;
         }
 
         return false;
+    }
+
+    // What begins a cast stands apart from what looks for one: only casts may allocate.
+    private void BeginTriggeredSkill(ITriggeredSkillInstance instance, IEnumerable<SceneObject> targets)
+    {
+        BeginCast(targets);
+
+        // The last resort of a dying unit can't wait for a movement.
+        if (instance is HealthTriggeredSkillInstance { HealthPercentageToTrigger: < 0.1 })
+        {
+            FireTriggeredSkill(instance, targets);
+        }
+        else
+        {
+            PlaySkillAnimation(instance.Skill.CharacterAnimationNames, () => FireTriggeredSkill(instance, targets));
+        }
     }
 
     private void FireTriggeredSkill(ITriggeredSkillInstance instance, IEnumerable<SceneObject> targets)
@@ -62,11 +64,9 @@ public abstract partial class BaseUnitController
         var skills = Combatant.Skills;
         for (var i = 0; i < skills.Count; i++)
         {
-            var skill = skills[i];
-            if (!skill.IsManualCast && skill.CanActivate(Combatant, UnitOwner, Object, out var targets))
+            if (!skills[i].IsManualCast && skills[i].CanActivate(Combatant, UnitOwner, Object, out var targets))
             {
-                BeginCast(targets);
-                PlaySkillAnimation(skill.CharacterAnimationNames, () => Land(skill, targets));
+                BeginSkill(skills[i], targets);
                 return true;
             }
         }
@@ -76,15 +76,25 @@ public abstract partial class BaseUnitController
 
     private bool ProcessMainSkill()
     {
-        var skill = Combatant.MainAttack!;
-        if (!skill.CanActivate(Combatant, UnitOwner, Object, out var targets))
+        if (!Combatant.MainAttack!.CanActivate(Combatant, UnitOwner, Object, out var targets))
         {
             return false;
         }
 
+        BeginMainAttack(Combatant.MainAttack, targets);
+        return true;
+    }
+
+    private void BeginSkill(SkillViewModel skill, IEnumerable<SceneObject> targets)
+    {
+        BeginCast(targets);
+        PlaySkillAnimation(skill.CharacterAnimationNames, () => Land(skill, targets));
+    }
+
+    private void BeginMainAttack(SkillViewModel skill, IEnumerable<SceneObject> targets)
+    {
         BeginCast(targets);
         PlayAttackAnimation(skill.CharacterAnimationNames, () => Land(skill, targets));
-        return true;
     }
 
     private void BeginCast(IEnumerable<SceneObject> targets)
