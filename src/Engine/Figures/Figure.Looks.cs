@@ -48,6 +48,9 @@ public sealed partial class Figure : IDrawn
     /// <summary>Of the shadow on the ground, in canvas units; 0 for none.</summary>
     public float ShadowWidth { get; set; } = 120;
 
+    /// <summary>Shows only the head, for small portraits; a figure that has none shows whole.</summary>
+    public bool HeadOnly { get; set; }
+
     /// <summary>The face that shows; one that was never set looks like the default one.</summary>
     public string Expression
     {
@@ -151,10 +154,11 @@ public sealed partial class Figure : IDrawn
             places[i] = Matrix3x2.CreateTranslation(-part.Joint) * turn * (part.Parent < 0 ? ground : places[part.Parent]);
         }
 
+        var headOnly = HeadOnly && Array.Exists(rig.Parts, static part => part.IsHead);
         for (var i = 0; i < rig.Parts.Length; i++)
         {
             var part = rig.Parts[i];
-            if ((part.With >= 0 && pictures[part.With] == null) || (part.IsProp && ClipOf(part)?.Tracks[i] == null))
+            if ((headOnly && !part.IsHead) || (part.With >= 0 && pictures[part.With] == null) || (part.IsProp && ClipOf(part)?.Tracks[i] == null))
             {
                 continue;
             }

@@ -142,6 +142,7 @@ public sealed partial class Figure : Component, IMovesFigure
     {
         Undress();
         Colour = Colour.White;
+        HeadOnly = false;
     }
 
     private void ChooseStance()

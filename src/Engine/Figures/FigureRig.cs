@@ -68,6 +68,12 @@ internal sealed class FigureRig
             isUpper = above.Name is "Torso" or "Body";
         }
 
+        var isHead = false;
+        for (var above = part; above != null && !isHead; above = definition.Parts.FirstOrDefault(one => one.Name == above.Parent))
+        {
+            isHead = above.Name == "Head";
+        }
+
         var parent = definition.Parts.ToList().FindIndex(one => one.Name == part.Parent);
         return new FigurePart(
             part.Name,
@@ -77,6 +83,7 @@ internal sealed class FigureRig
             part.With == null ? -1 : Array.IndexOf(Slots, part.With),
             part.Prop,
             isUpper,
+            isHead,
             new Colour(part.Shade.X, part.Shade.Y, part.Shade.Z));
     }
 }
@@ -85,7 +92,8 @@ internal sealed class FigureRig
 /// <param name="With">The slot without whose picture the part doesn't show, or -1.</param>
 /// <param name="IsProp">Shows only in clips that move it.</param>
 /// <param name="IsUpper">Belongs to the half that can strike while the legs run.</param>
-internal sealed record FigurePart(string Name, int Parent, Vector2 Joint, int[] Slots, int With, bool IsProp, bool IsUpper, Colour Shade);
+/// <param name="IsHead">The head, or something on it.</param>
+internal sealed record FigurePart(string Name, int Parent, Vector2 Joint, int[] Slots, int With, bool IsProp, bool IsUpper, bool IsHead, Colour Shade);
 
 /// <param name="Tracks">One for each part, or none where the clip leaves it at rest.</param>
 internal sealed record FigureClip(ClipDefinition Definition, PoseTrack?[] Tracks);

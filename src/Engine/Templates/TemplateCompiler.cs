@@ -95,6 +95,10 @@ internal sealed partial class TemplateCompiler(TemplateLibrary library)
         {
             node.Parts.Add(new PlannedPart(ComponentClass.Of(typeof(ClipPanel))));
             element.Attributes.Add(new ElementAttribute("clips", "false", element.Spot));
+            if (element["size"] == null && space != null)
+            {
+                element.Attributes.Add(new ElementAttribute("size", "100%,100%", element.Spot));
+            }
         }
         else if (element.Kind != "Node")
         {

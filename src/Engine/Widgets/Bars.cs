@@ -4,7 +4,7 @@ using Vellumbra.Drawing;
 
 namespace Vellumbra.Widgets;
 
-/// <summary>Shows a share between 0 and 1; anything beyond, or no number, is drawn as the nearest end.</summary>
+/// <summary>Shows a share between 0 and 1; anything beyond, or no number, is drawn as the nearest end. Its colour is the filling's.</summary>
 public sealed class ProgressBar : Widget
 {
     public float Value { get; set; }
@@ -23,7 +23,7 @@ public sealed class ProgressBar : Widget
     {
         if (Picture != null)
         {
-            list.Picture(Picture, Place, Size, Tint);
+            list.Picture(Picture, Place, Size, Colour.White.WithAlpha(Opacity));
         }
 
         var share = float.IsNaN(Value) ? 0 : Math.Clamp(Value, 0, 1);

@@ -2,21 +2,87 @@ namespace Vellumbra.UI;
 
 public partial class UIUpdater
 {
-    /// <summary>The heroes' portraits, in place of the tickets.</summary>
-    public void SetGameMenuVisibility(bool visible)
+    private const float BannerSide = 1000;
+    private const float BannerMiddle = 55;
+
+    /// <summary>Lets two lines slide through the screen: the level's name, then what awaits there.</summary>
+    /// <param name="delay">Seconds before they come.</param>
+    public void ShowLevelStart(string levelText, string levelDescription, float delay)
     {
+        Slide(LevelStartLabel, levelText, 950, delay);
+        Slide(LevelDescriptionLabel, levelDescription, 800, delay + 0.25f);
+
+        static void Slide(Label label, string text, float y, float delay)
+        {
+            var line = label.Object;
+            line.Engine.Tweens.StopAll(line);
+            line.LocalPosition = new Vector2(BannerSide, y);
+            label.Text = text;
+            Tween.Move(line, new Vector2(BannerMiddle, y), 0.5f).Delay(delay)
+                .Then(() => Tween.Move(line, new Vector2(-BannerSide, y), 0.5f).Delay(2.5f));
+        }
     }
 
-    public void SetSurrenderButtonActive(bool active)
+    /// <summary>A portrait for each hero by formation position; empty positions keep their places.</summary>
+    public void CreateHeroPortaits(IReadOnlyDictionary<int, SceneObject> heroObjectsByPosition)
     {
+        HeroPortraitsPanel.Object.Active = false;
+        SceneObjectUtils.ClearChildren(HeroPortraitsGrid.Object);
+        for (var position = 0; position < FormationSize; position++)
+        {
+            if (!heroObjectsByPosition.TryGetValue(position, out var hero))
+            {
+                SceneObjectUtils.AddChild(HeroPortraitsGrid.Object, EmptyPortraitPrefab);
+            }
+            else if (!ShowPortrait(HeroPortraitsGrid, HeroPortaitPrefab, hero.Get<AIInterface>()))
+            {
+                HeroPortraitsGrid.Object.Children[^1].Active = false;
+            }
+        }
+
+        HeroPortraitsGrid.Reposition();
+        HeroPortraitsPanel.Object.Active = true;
     }
 
-    /// <summary>Opens or closes the map tab.</summary>
-    public void SetWorldOrZoneVisibility(bool state)
+    /// <summary>A portrait for each boss that lives, the smaller the more there are.</summary>
+    public void CreateBossPortaits(IEnumerable<SceneObject> bossObjects)
     {
+        var bosses = bossObjects.Select(boss => boss.Get<AIInterface>()!).Where(boss => !boss.IsDead()).ToList();
+        BossPortraitsPanel.Object.Active = false;
+        SceneObjectUtils.ClearChildren(BossPortraitsGrid.Object);
+        foreach (var boss in bosses)
+        {
+            ShowPortrait(BossPortraitsGrid, BossPortraitPrefab, boss);
+            var portrait = BossPortraitsGrid.Object.Children[^1];
+            portrait.LocalScale = new Vector2(1 - (0.05f * bosses.Count));
+            portrait.Get<HeroStatusScript>()!.AsBoss();
+        }
+
+        BossPortraitsGrid.Reposition();
+        BossPortraitsPanel.Object.Active = true;
     }
 
-    public void UpdateLevel(int level)
+    public void HideBossPortraits()
     {
+        BossPortraitsPanel.Object.Active = false;
+        SceneObjectUtils.ClearChildren(BossPortraitsGrid.Object);
+    }
+
+    /// <returns>False for a unit that has nothing to show yet.</returns>
+    private static bool ShowPortrait(Grid grid, Template template, AIInterface? unit)
+    {
+        var portrait = SceneObjectUtils.AddChild(grid.Object, template);
+        if (unit?.Combatant == null)
+        {
+            return false;
+        }
+
+        portrait.Get<HeroStatusScript>()!.Set(unit);
+        if (portrait.Find("Face")?.Get<Widget>() is { } face)
+        {
+            UiUtils.CreateFacePreview(face, unit.Combatant);
+        }
+
+        return true;
     }
 }

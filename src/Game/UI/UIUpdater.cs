@@ -1,11 +1,129 @@
+using Vellumbra.Text;
+
 namespace Vellumbra.UI;
 
-/// <summary>The bars around the battle: currencies, portraits, wave, tabs.</summary>
+/// <summary>
+/// The bars around the battle: currencies, power, portraits, wave and tabs. It knows nothing of the game: managers push their
+/// values in.
+/// </summary>
 public partial class UIUpdater : Single<UIUpdater>
 {
-    /// <summary>Shows the player's power as it is now.</summary>
-    public void RefreshPlayerPower() => throw new NotImplementedException();
+    private const int FormationSize = 9;
+
+    /// <summary>The battlefield shows lower while a page covers its upper part.</summary>
+    private const float CoveredViewOffset = -10;
+
+    public Label WaveCountObject { get; set; }
+
+    /// <summary>Makes room in a battle.</summary>
+    public SceneObject TopBar { get; set; }
+
+    public Label GoldAvailableLabel { get; set; }
+
+    public Label CrystalAvailableLabel { get; set; }
+
+    public Label PvpTicketsAvailableLabel { get; set; }
+
+    public Label PlayerNameLabel { get; set; }
+
+    public Label PlayerPowerLabel { get; set; }
+
+    /// <summary>Holds the pages, and shows only while one of them is open.</summary>
+    public SceneObject TabsContainer { get; set; }
+
+    public SceneObject SideButtons { get; set; }
+
+    public Button SpeedUpButton { get; set; }
+
+    public Label SpeedUpLabel { get; set; }
+
+    public Label LevelStartLabel { get; set; }
+
+    public Label LevelDescriptionLabel { get; set; }
+
+    public ClipPanel HeroPortraitsPanel { get; set; }
+
+    public Grid HeroPortraitsGrid { get; set; }
+
+    public ClipPanel BossPortraitsPanel { get; set; }
+
+    public Grid BossPortraitsGrid { get; set; }
+
+    public Template HeroPortaitPrefab { get; set; }
+
+    public Template EmptyPortraitPrefab { get; set; }
+
+    public Template BossPortraitPrefab { get; set; }
+
+    public Toggle MapButton { get; set; }
+
+    public SceneObject MenuPanelLoadingIndicator { get; set; }
+
+    public SceneObject SurrenderBattleButton { get; set; }
+
+    /// <summary>The shop switches it on when it has something new.</summary>
+    public SceneObject ShopButtonIndicator { get; set; }
+
+    private SceneObject? QuorrelStruggleOverlay => Engine.Canvas.Screen("QuorrelStruggleOverlay");
+
+    private SceneObject? WorldSelectionPanel => Engine.Canvas.Screen("WorldSelectionPanel");
+
+    private SceneObject? WorldMap => Engine.Canvas.Screen("Map");
+
+    public static UIUpdater? GetInstance() => Engine.Current.One<UIUpdater>();
+
+    /// <summary>While a page asks the server for its data.</summary>
+    public void SetMenuPanelLoading(bool isLoading) => MenuPanelLoadingIndicator.Active = isLoading;
+
+    public void SetSurrenderButtonActive(bool isActive) => SurrenderBattleButton.Active = isActive;
+
+    /// <summary>Shows the player's name and power as they are now.</summary>
+    public void RefreshPlayerPower()
+    {
+        PlayerNameLabel.Text = Markup.Literal(Engine.One<ServerManager>()?.PlayerInfo.Name ?? "");
+        PlayerPowerLabel.Text = UiUtils.AbbreviateNumber(HeroManager.Instance.GetPlayerPowerIncludingInactive(false));
+    }
+
+    /// <summary>From the battlefield's interface to that of the menus, or back.</summary>
+    public void SetGameMenuVisibility(bool isVisible)
+    {
+        HeroPortraitsPanel.Object.Active = isVisible;
+        TopBar.Active = !isVisible;
+    }
+
+    public void SetSpeedUpAvailable(float timeAvailable)
+    {
+        SpeedUpButton.Object.Active = timeAvailable > 0;
+        SpeedUpLabel.Text = $"3x Speed\n{timeAvailable}s";
+    }
+
+    public void SetQuorrelStruggleOverlayVisibility(bool state) => QuorrelStruggleOverlay?.Active = state;
+
+    public void UpdateLevel(int waveNumber) => WaveCountObject.Text = $"Field {waveNumber}";
 
     /// <summary>May be called from any thread.</summary>
-    public void UpdateResourceAvailable(CurrencyType type, double amount) => throw new NotImplementedException();
+    public void UpdateResourceAvailable(CurrencyType type, double amount) => Engine.Post(() =>
+    {
+        switch (type)
+        {
+            case CurrencyType.Gold:
+                GoldAvailableLabel.Text = UiUtils.AbbreviateNumber(amount);
+                break;
+            case CurrencyType.Crystal:
+                CrystalAvailableLabel.Text = amount <= 9999 ? $"{amount:N0}" : UiUtils.AbbreviateNumber(amount);
+                break;
+            case CurrencyType.PvpTickets:
+                PvpTicketsAvailableLabel.Text = $"{UiUtils.AbbreviateNumber(amount)}/{CurrencyManager.Instance.MaxPvpTickets}";
+                break;
+        }
+    });
+
+    /// <summary>Writes the amount out, at once.</summary>
+    public void UpdateGoldAvailable(double goldAvailable) => GoldAvailableLabel.Text = $"{goldAvailable}";
+
+    protected override void Created()
+    {
+        TabsContainer.Active = false;
+        MenuPanelLoadingIndicator.Active = false;
+    }
 }

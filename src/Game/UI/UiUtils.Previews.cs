@@ -9,6 +9,10 @@ public static partial class UiUtils
     /// <summary>Canvas units that a unit of the battlefield is long on a screen.</summary>
     private const float FigureScale = 40;
 
+    // On the battlefield: of a head with its hair, and from the ground to its middle.
+    private const float HeadSize = 2.5f;
+    private const float HeadHeight = 3.3f;
+
     /// <summary>Shows a character in the widget, one step in front of it.</summary>
     public static SceneObject CreateCharacterPreview(
         Widget widget, CharBodyParts? body, CharEquipment? equipment, float scale = 1, bool hideHelmet = false, bool hideBack = false) =>
@@ -45,6 +49,23 @@ public static partial class UiUtils
     {
         var isHuman = unit.BodyTemplate?.Name == HumanoidTemplate;
         return Show(UnitBodyBuilder.BuildUI(unit, depthWidget.Depth + 1), parent, (isHuman ? scale : 1) * unit.SpriteScale);
+    }
+
+    /// <summary>Shows only the combatant's head, filling the widget.</summary>
+    public static void CreateFacePreview(Widget widget, ICombatant combatant)
+    {
+        var figure = combatant switch
+        {
+            JobBasedHeroViewModel hero => CreateHeroPreview(widget, hero),
+            UnitViewModel unit => CreateUnitPreview(widget.Object, widget, unit),
+            _ => null,
+        };
+        if (figure?.GetBelow<Figure>(true) is { } body)
+        {
+            body.HeadOnly = true;
+            figure.LocalScale = new Vector2(widget.Size.Y / HeadSize);
+            figure.LocalPosition = new Vector2(0, -HeadHeight * figure.LocalScale.Y);
+        }
     }
 
     private static SceneObject Show(SceneObject figure, SceneObject parent, float scale)

@@ -6,9 +6,10 @@ namespace Vellumbra.Battle.Units;
 /// <summary>A small portrait beside the battle: how a hero or a boss fares. It looks ten times a second, until the unit dies.</summary>
 public sealed class HeroStatusScript : Component
 {
-    private static readonly Colour HurtColour = new(1, 0, 1);
-    private static readonly Colour HealthyColour = new(0, 1, 0);
-    private static readonly Colour BossColour = new(1, 0, 0);
+    private static readonly Colour HurtColour = Colour.Parse("C94FB8");
+    private static readonly Colour HealthyColour = Colour.Parse("FFD166");
+    private static readonly Colour BossHealthColour = Colour.Parse("D95460");
+    private static readonly Colour BossColour = Colour.Parse("FF7A5C");
 
     public Label NameLabel { get; set; }
 
@@ -42,6 +43,7 @@ public sealed class HeroStatusScript : Component
     {
         IsBoss = true;
         NameLabel.Colour = BossColour;
+        RefreshHealth();
         return this;
     }
 
@@ -54,7 +56,7 @@ public sealed class HeroStatusScript : Component
 
         HealthSliderText.Text = $"{UiUtils.AbbreviateNumber(ai.CurrentHealth, 1)}/{UiUtils.AbbreviateNumber(ai.MaxHealth, 1)}";
         HealthSlider.Value = ai.HealthFraction;
-        HealthSlider.Colour = ai.HasDot() ? HurtColour : HealthyColour;
+        HealthSlider.Colour = ai.HasDot() ? HurtColour : IsBoss ? BossHealthColour : HealthyColour;
     }
 
     public void RefreshSkillBars()

@@ -1,0 +1,47 @@
+namespace Vellumbra.UI;
+
+/// <summary>The home screen before the endless battle.</summary>
+internal sealed class HomeSample : ISample
+{
+    public string Name => "home";
+
+    public void Show(Engine engine)
+    {
+        SampleGame.Start(engine);
+        SampleGame.PlaceHeroes(engine, 0, 1, 2, 3, 4, 5, 6, 7, 8);
+        UIUpdater.Instance.ShopButtonIndicator.Active = true;
+    }
+}
+
+internal sealed class PageSample : ISample
+{
+    public string Name => "page";
+
+    public void Show(Engine engine)
+    {
+        SampleGame.Start(engine);
+        MenuButtonPanelScript.Instance.PvpButton.Value = true;
+    }
+}
+
+/// <summary>A battle with a gap in the formation and three bosses.</summary>
+internal sealed class BattleInterfaceSample : ISample
+{
+    public string Name => "battle";
+
+    public void Show(Engine engine)
+    {
+        SampleGame.Start(engine);
+        var bars = UIUpdater.Instance;
+        var heroes = SampleGame.PlaceHeroes(engine, 0, 1, 2, 3, 4, 6, 7, 8);
+        MenuButtonPanelScript.Instance.ShowGameButtons();
+        bars.SetGameMenuVisibility(true);
+        bars.SetSurrenderButtonActive(true);
+        bars.SetSpeedUpAvailable(125);
+        bars.UpdateLevel(137);
+        bars.CreateHeroPortaits(heroes);
+        bars.CreateBossPortaits(heroes.Values.Take(3));
+        heroes[4].Get<AIInterface>()!.SetCurrentHealth(40);
+        bars.ShowLevelStart("The Old Quarry, Level 42", "Skeleton Warriors, Ogres and something that sings in the dark", 0);
+    }
+}

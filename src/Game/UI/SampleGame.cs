@@ -1,0 +1,58 @@
+namespace Vellumbra.UI;
+
+/// <summary>A player in the middle of the game, so that samples of screens have something to show: nine heroes and the shipped tables.</summary>
+internal static class SampleGame
+{
+    private const string Player = "sample";
+
+    /// <summary>Also builds the interface.</summary>
+    public static void Start(Engine engine)
+    {
+        var managers = new SceneObject("Managers") { Tag = "GameRoot" };
+        managers.Add<PrefabFactory>();
+        managers.Add<ServerManager>();
+        managers.Add<StageManager>();
+        managers.Add<HeroFactory>();
+        managers.Add<UnitFactory>();
+        managers.Add<ItemManager>();
+        managers.Add<CurrencyManager>();
+        managers.Add<LootManager>();
+        managers.Add<RuneManager>();
+        managers.Add<HeroManager>();
+        engine.Canvas.Build("Interface");
+
+        ServerManager.LoadConfiguration();
+        var (masteryTrees, skillTrees) = ServerManager.LoadSkillTrees();
+        HeroFactory.Instance.SetSkillTrees(masteryTrees, skillTrees);
+        HeroFactory.Instance.SetJobDefinitions(ServerManager.LoadJobDefinitions());
+        ServerManager.Instance.SetPlayerInfo(new PlayerInfo { PlayerId = Player, Name = "Wendric of Ambermoor", CaptainLevel = 42 });
+        var loot = new StateLootData { PlayerId = Player, Items = [], EquippedRunes = [], OfflineLootPerMinute = [] };
+        ItemManager.Instance.SetState(ServerManager.LoadItemDefinitions(), loot.Items, loot.StackableItems);
+        LootManager.Instance.SetState(loot);
+        RuneManager.Instance.SetState(loot);
+        HeroManager.Instance.SetState(new StateHeroData
+        {
+            PlayerId = Player,
+            PlayerHeroes = [.. Enumerable.Range(1, 9).Select(id => HeroFactory.Instance.GetNewHero(id, TalentLevel.Gifted, Player).GetModel())],
+            HeroIdsOfActiveSpells = [0],
+        });
+        CurrencyManager.Instance.SetState(new StateCurrencyData { PlayerId = Player, Gold = 999_999_999, Gems = 9999, PvpTickets = 7, GoldConversionMultiplier = 1, GemConversionMultiplier = 1 });
+        MenuButtonPanelScript.Instance.ShowMenuButtons();
+    }
+
+    /// <summary>The player's heroes on the battlefield, by formation position.</summary>
+    public static Dictionary<int, SceneObject> PlaceHeroes(Engine engine, params int[] positions)
+    {
+        var placed = new Dictionary<int, SceneObject>();
+        foreach (var position in positions)
+        {
+            var body = HeroFactory.BuildHeroBody(HeroManager.Instance.Heroes[position], "Default");
+            body.Position = engine.Camera.Position + new Vector2((position % 3 * 5) - 5, (position / 3 * -4) + 2);
+            body.Active = true;
+            body.Get<AIInterface>()!.SetHero(HeroManager.Instance.Heroes[position], UnitSide.Player, true);
+            placed[position] = body;
+        }
+
+        return placed;
+    }
+}

@@ -1,0 +1,44 @@
+namespace Vellumbra.UI;
+
+public partial class UIUpdater
+{
+    /// <summary>Opens or closes the map's page. To let it open anew, pass false first.</summary>
+    public void SetWorldOrZoneVisibility(bool state) => MapButton.Value = state;
+
+    /// <summary>A tab went on or off. The map's shows the worlds while the player is in no zone.</summary>
+    public void OnTabChanged(SceneObject changeTo, bool state)
+    {
+        var isMap = changeTo == WorldMap;
+        var isInZone = Engine.One<StageManager>()?.IsInZone() == true;
+        changeTo.Active = state && (!isMap || isInZone);
+        if (isMap)
+        {
+            WorldSelectionPanel?.Active = state && !isInZone;
+        }
+
+        TabsContainer.Active = state && changeTo.Parent == TabsContainer;
+        SideButtons.Active = !state || isMap;
+        SetQuorrelStruggleOverlayVisibility(!state
+            && Engine.One<MenuButtonPanelScript>()?.IsShowingGameButtons() != true
+            && WorldSelectionPanel?.IsActive != true
+            && WorldMap?.IsActive != true);
+        if (Engine.One<SFXCollection>() is { } sounds && (state ? sounds.PanelOpenClips : sounds.PanelCloseClips) is { Count: > 0 } clips)
+        {
+            SceneObjectUtils.PlaySound(Object, Chance.Show.Pick(clips), 1);
+        }
+
+        Engine.One<ScrollManager>()?.FollowCamYOffset = state ? CoveredViewOffset : 0;
+    }
+
+    /// <summary>Closes the open page; the battle behind it comes into sight.</summary>
+    public void CloseTabs()
+    {
+        foreach (var tab in Object.GetAllBelow<Toggle>(true))
+        {
+            if (tab.Group == MapButton.Group)
+            {
+                tab.Value = false;
+            }
+        }
+    }
+}
