@@ -57,8 +57,13 @@ internal sealed class FigureRig
         Known.GetOrCreateValue(pack).GetOrAdd(name, static (name, pack) => new FigureRig(FigureDefinition.Read(pack, name)), pack);
 
     /// <summary>The clip, if there is one in the form for the weapon held.</summary>
-    public FigureClip? FindClip(string name, string weapon) =>
-        weapon.Length > 0 && clips.TryGetValue(name + weapon, out var special) ? special : clips.GetValueOrDefault(name);
+    public FigureClip? FindClip(string name, string weapon)
+    {
+        // Fighters change their stance all the time: no new text for each change.
+        Span<char> both = stackalloc char[64];
+        return weapon.Length > 0 && both.TryWrite($"{name}{weapon}", out var length)
+            && clips.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(both[..length], out var special) ? special : clips.GetValueOrDefault(name);
+    }
 
     private FigurePart ReadPart(FigureDefinition definition, PartDefinition part)
     {

@@ -20,6 +20,9 @@ public sealed class Scene(Engine engine)
     /// <summary>The active objects with the tag in the order of their activation, as a list of the caller's own.</summary>
     public List<SceneObject> WithTag(string tag) => tagged.TryGetValue(tag, out var found) ? [.. found] : [];
 
+    /// <summary>The same without a copy, for who only looks: it changes as objects come and go.</summary>
+    public IReadOnlyList<SceneObject> Tagged(string tag) => tagged.TryGetValue(tag, out var found) ? found : [];
+
     /// <summary>The first active object with the tag.</summary>
     public SceneObject? FindTag(string tag) => tagged.TryGetValue(tag, out var found) && found.Count > 0 ? found[0] : null;
 

@@ -87,8 +87,10 @@ public sealed class ScrollManager : Single<ScrollManager>
     private void DoFollowCam()
     {
         var (highest, sum, count) = (float.MinValue, 0f, 0);
-        foreach (var hero in Engine.Scene.WithTag("Hero"))
+        var heroes = Engine.Scene.Tagged("Hero");
+        for (var i = 0; i < heroes.Count; i++)
         {
+            var hero = heroes[i];
             if (hero.Layer == Layers.PlayerUnit)
             {
                 (highest, sum, count) = (Math.Max(highest, hero.Position.Y), sum + hero.Position.Y, count + 1);
