@@ -43,7 +43,7 @@ internal sealed partial class Players(Database database, ServerContent content, 
             routes.Get($"{path}/{{player}}", call => Record(isPublic ? call.Id("player") : call.Own(), path) ?? Json.None);
             routes.Put($"{path}/{{player}}", call =>
             {
-                Save(call.Own(), path, call.Body);
+                Save(call.Own(), path, Try(() => RecordText.Read(call.Body)));
                 return default(Done);
             }, RecordSize);
             if (isPublic)
@@ -76,9 +76,6 @@ internal sealed partial class Players(Database database, ServerContent content, 
             player.PlayerId, player.Name, ModelJson.Write(player), player.Power, player.CaptainLevel, player.IsHuman, player.LastUpdated);
     }
 
-    public void Store(string player, string kind, ReadOnlyMemory<byte> record, Dictionary<string, ReadOnlyMemory<byte>> members) =>
-        database.Run("insert or replace into records (player, kind, record) values ($1, $2, $3)", player, kind, RecordText.WithoutKeys(record, members));
-
     /// <summary>Puts one of the content's players in, in the place of an older one.</summary>
     public void Add(Opponent opponent)
     {
@@ -87,7 +84,7 @@ internal sealed partial class Players(Database database, ServerContent content, 
         foreach (var (kind, record) in ((string, object)[])[("herodata", opponent.HeroData), ("lootdata", opponent.LootData)])
         {
             var text = JsonSerializer.SerializeToUtf8Bytes(record, record.GetType(), ModelJson.Options);
-            Store(opponent.PlayerInfo.PlayerId, kind, text, RecordText.Members(text));
+            Save(opponent.PlayerInfo.PlayerId, kind, RecordText.Read(text));
         }
     }
 
@@ -116,17 +113,11 @@ internal sealed partial class Players(Database database, ServerContent content, 
     private static IEnumerable<byte> Join(IEnumerable<Json?> records) =>
         records.OfType<Json>().SelectMany((record, i) => i == 0 ? record.Text : [(byte)',', .. record.Text]);
 
-    private void Save(string player, string kind, ReadOnlyMemory<byte> record)
+    private static T Try<T>(Func<T> read)
     {
         try
         {
-            var members = RecordText.Members(record);
-            if (!members.TryGetValue(nameof(StateBase.PlayerId), out var owner) || JsonSerializer.Deserialize<string>(owner.Span) != player)
-            {
-                throw new Refusal();
-            }
-
-            Store(player, kind, record, members);
+            return read();
         }
         catch (JsonException)
         {
@@ -134,27 +125,26 @@ internal sealed partial class Players(Database database, ServerContent content, 
         }
     }
 
+    private void Save(string player, string kind, RecordText record)
+    {
+        if (record.Owner != player)
+        {
+            throw new Refusal();
+        }
+
+        database.Run("insert into records (player, kind, record) values ($1, $2, $3) on conflict do update set record = $3", player, kind, record.ToStore());
+    }
+
     /// <summary>All records or none: they belong together.</summary>
     private void Sync(Call call, string player)
     {
-        Dictionary<string, ReadOnlyMemory<byte>> state;
-        PlayerInfo? info;
-        try
-        {
-            state = RecordText.Members(call.Body);
-            info = state.TryGetValue(nameof(AggregateStateData.PlayerInfo), out var text) ? JsonSerializer.Deserialize<PlayerInfo>(text.Span, ModelJson.Options) : null;
-        }
-        catch (JsonException)
+        var state = Try(() => RecordText.ReadAll(call.Body));
+        if (!state.TryGetValue(nameof(AggregateStateData.PlayerInfo), out var info) || info.Owner != player)
         {
             throw new Refusal();
         }
 
-        if (info?.PlayerId != player)
-        {
-            throw new Refusal();
-        }
-
-        Save(call, info);
+        Save(call, Try(() => JsonSerializer.Deserialize<PlayerInfo>(info.Text.Span, ModelJson.Options)!));
         foreach (var (path, member, _) in Kinds)
         {
             Save(player, path, state.TryGetValue(member, out var record) ? record : throw new Refusal());

@@ -53,22 +53,20 @@ internal sealed class Routes(IEndpointRouteBuilder endpoints, Database database,
 
     private static async Task<byte[]> Read(HttpRequest request, int size)
     {
-        if (request.ContentLength > size)
+        if (request.ContentLength is { } length)
         {
-            throw new Refusal();
+            var known = new byte[length <= size ? length : throw new Refusal()];
+            await request.Body.ReadExactlyAsync(known);
+            return known;
         }
 
-        using var body = new MemoryStream((int)(request.ContentLength ?? 0));
-        var block = new byte[Math.Min(size + 1, 81_920)];
-        for (int length; (length = await request.Body.ReadAsync(block)) > 0;)
+        using var body = new MemoryStream();
+        var block = new byte[4096];
+        for (int read; (read = await request.Body.ReadAsync(block)) > 0;)
         {
-            body.Write(block, 0, length);
-            if (body.Length > size)
-            {
-                throw new Refusal();
-            }
+            body.Write(block, 0, body.Length + read <= size ? read : throw new Refusal());
         }
 
-        return body.Capacity == body.Length ? body.GetBuffer() : body.ToArray();
+        return body.ToArray();
     }
 }

@@ -7,76 +7,117 @@ namespace Vellumbra.LocalServer.Storage;
 /// Records are kept as the texts that the game sent: passing them through objects would fill in what was left out, and that
 /// has a meaning. Only the keys are the server's own.
 /// </summary>
-internal static class RecordText
+/// <param name="Text">The record's JSON.</param>
+/// <param name="Owner">Its player, or nothing.</param>
+/// <param name="HasKeys">It brings keys of its own, because it was once read from a server.</param>
+internal readonly record struct RecordText(ReadOnlyMemory<byte> Text, string? Owner, bool HasKeys)
 {
-    private static readonly string[] Keys = [nameof(DbEntry.PK), nameof(DbEntry.SK), nameof(DbEntry.LOOKUP), nameof(DbEntry.GSIBucket)];
-
-    /// <summary>The members of an object, each with the bytes of its value.</summary>
-    /// <exception cref="JsonException">The text is no object, or names a kind of record that does not exist.</exception>
-    public static Dictionary<string, ReadOnlyMemory<byte>> Members(ReadOnlyMemory<byte> text)
+    /// <exception cref="JsonException">The text is no record.</exception>
+    public static RecordText Read(ReadOnlyMemory<byte> text)
     {
-        var members = new Dictionary<string, ReadOnlyMemory<byte>>();
+        var reader = new Utf8JsonReader(text.Span);
+        reader.Read();
+        return Read(text, ref reader);
+    }
+
+    /// <summary>The records that are the members of one object.</summary>
+    /// <exception cref="JsonException">The text is no object of records, or one stands there twice.</exception>
+    public static Dictionary<string, RecordText> ReadAll(ReadOnlyMemory<byte> text)
+    {
+        var records = new Dictionary<string, RecordText>();
         var reader = new Utf8JsonReader(text.Span);
         if (!reader.Read() || reader.TokenType != JsonTokenType.StartObject)
         {
-            throw new JsonException("This is no record.");
+            throw new JsonException("These are no records.");
         }
 
         while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
         {
             var name = reader.GetString()!;
             reader.Read();
-            var start = (int)reader.TokenStartIndex;
-            var depth = reader.CurrentDepth;
-            while (reader.TokenType is JsonTokenType.StartObject or JsonTokenType.StartArray or JsonTokenType.PropertyName || reader.CurrentDepth > depth)
-            {
-                if (reader.TokenType == JsonTokenType.PropertyName && reader.ValueTextEquals("$type"u8))
-                {
-                    reader.Read();
-                    if (reader.TokenType != JsonTokenType.String || !ModelJson.IsKind(reader.GetString()!))
-                    {
-                        throw new JsonException("There is no such kind of record.");
-                    }
-                }
-
-                reader.Read();
-            }
-
-            if (!members.TryAdd(name, text[start..(int)reader.BytesConsumed]))
+            if (!records.TryAdd(name, Read(text, ref reader)))
             {
                 throw new JsonException($"{name} stands there twice.");
             }
         }
 
-        return members;
+        return records;
     }
 
-    /// <summary>The record without keys, whoever sent some.</summary>
-    public static byte[] WithoutKeys(ReadOnlyMemory<byte> record, Dictionary<string, ReadOnlyMemory<byte>> members)
+    /// <summary>The text without keys.</summary>
+    public byte[] ToStore()
     {
-        if (!Keys.Any(members.ContainsKey))
+        if (!HasKeys)
         {
-            return record.ToArray();
+            return Text.ToArray();
         }
 
-        var text = new MemoryStream(record.Length);
-        foreach (var (name, value) in members.Where(member => !Keys.Contains(member.Key)))
+        using var record = JsonDocument.Parse(Text);
+        var text = new MemoryStream(Text.Length);
+        using (var writer = new Utf8JsonWriter(text))
         {
-            text.Write(text.Length == 0 ? "{"u8 : ","u8);
-            text.Write(JsonSerializer.SerializeToUtf8Bytes(name));
-            text.Write(":"u8);
-            text.Write(value.Span);
+            writer.WriteStartObject();
+            foreach (var member in record.RootElement.EnumerateObject().Where(member => !IsKey(member.Name)))
+            {
+                member.WriteTo(writer);
+            }
+
+            writer.WriteEndObject();
         }
 
-        text.Write(text.Length == 0 ? "{}"u8 : "}"u8);
         return text.ToArray();
     }
 
-    /// <summary>The record as it goes out: a reader knows by its key that it is a stored one.</summary>
+    /// <summary>A stored record as it goes out: a reader knows by its key that it is one.</summary>
     public static byte[] WithKeys(byte[] record, string player, string kind)
     {
         var rest = record.AsSpan(record.AsSpan().IndexOf((byte)'{') + 1);
         var keys = Encoding.UTF8.GetBytes($"{{\"PK\":\"PLAYER_{player}\",\"SK\":\"{kind}\"{(rest.TrimStart(" \r\n\t"u8).StartsWith("}"u8) ? "" : ",")}");
         return [.. keys, .. rest];
+    }
+
+    private static bool IsKey(string name) => name is nameof(DbEntry.PK) or nameof(DbEntry.SK) or nameof(DbEntry.LOOKUP) or nameof(DbEntry.GSIBucket);
+
+    /// <summary>Looks through the record once, up to its end.</summary>
+    private static RecordText Read(ReadOnlyMemory<byte> text, ref Utf8JsonReader reader)
+    {
+        if (reader.TokenType != JsonTokenType.StartObject)
+        {
+            throw new JsonException("This is no record.");
+        }
+
+        var (start, depth) = ((int)reader.TokenStartIndex, reader.CurrentDepth);
+        string? owner = null;
+        var hasKeys = false;
+        while (reader.Read() && reader.CurrentDepth > depth)
+        {
+            if (reader.TokenType != JsonTokenType.PropertyName)
+            {
+                continue;
+            }
+
+            if (reader.ValueTextEquals("$type"u8))
+            {
+                reader.Read();
+                if (reader.TokenType != JsonTokenType.String || !ModelJson.IsKind(reader.GetString()!))
+                {
+                    throw new JsonException("There is no such kind of record.");
+                }
+            }
+            else if (reader.CurrentDepth == depth + 1)
+            {
+                if (reader.ValueTextEquals(nameof(StateBase.PlayerId)))
+                {
+                    reader.Read();
+                    owner = reader.TokenType == JsonTokenType.String ? reader.GetString() : null;
+                }
+                else
+                {
+                    hasKeys |= IsKey(reader.GetString()!);
+                }
+            }
+        }
+
+        return new RecordText(text[start..(int)reader.BytesConsumed], owner, hasKeys);
     }
 }
