@@ -1,9 +1,11 @@
+using Vellumbra.Content;
+
 namespace Vellumbra.Tests;
 
 /// <summary>A game of its own for each test, made in the constructor so that it is current in the test.</summary>
-public abstract class EngineFixture : IDisposable
+public abstract class EngineFixture(ContentPack? content = null) : IDisposable
 {
-    protected Engine Engine { get; } = new();
+    protected Engine Engine { get; } = new() { Content = content };
 
     protected List<string> Log { get; } = [];
 

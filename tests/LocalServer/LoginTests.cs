@@ -145,28 +145,6 @@ public class LoginTests : ServerFixture
         Assert.Equal("ANNA", Client.GetPlayerInfo(false)!.Name);
     }
 
-    private void LogIn()
-    {
-        var isOver = false;
-        Client.StartRoutine("log in", Steps());
-        Until(() => isOver);
-
-        IEnumerator<Wait> Steps()
-        {
-            try
-            {
-                foreach (var part in (Func<IEnumerator<Wait>>[])[Client.InitialiseServerConnection, Client.LoadServerData])
-                {
-                    yield return Wait.For(Client.StartRoutine(part.Method.Name, part()));
-                }
-            }
-            finally
-            {
-                isOver = true;
-            }
-        }
-    }
-
     private void SaveGold(double gold) => Client.SaveCurrencyData(gold, 10, 1, 1, default, 5, default, 5, localOnly: true);
 
     private sealed class BrokenManager : Component, IKeepsRecords

@@ -1,3 +1,4 @@
+using Vellumbra.Content;
 using Vellumbra.LocalServer;
 
 namespace Vellumbra.Tests.LocalServer;
@@ -8,7 +9,8 @@ public abstract class ServerFixture : EngineFixture, IDisposable
     private readonly string folder = Directory.CreateTempSubdirectory("vellumbra-server").FullName;
     private readonly List<GameServer> servers = [];
 
-    protected ServerFixture()
+    protected ServerFixture(ContentPack? content = null)
+        : base(content)
     {
         Server = StartServer("first");
         Client = Join(Engine);
@@ -62,6 +64,28 @@ public abstract class ServerFixture : EngineFixture, IDisposable
         }
 
         Assert.True(condition());
+    }
+
+    protected void LogIn()
+    {
+        var isOver = false;
+        Client.StartRoutine("log in", Steps());
+        Until(() => isOver);
+
+        IEnumerator<Wait> Steps()
+        {
+            try
+            {
+                foreach (var part in (Func<IEnumerator<Wait>>[])[Client.InitialiseServerConnection, Client.LoadServerData])
+                {
+                    yield return Wait.For(Client.StartRoutine(part.Method.Name, part()));
+                }
+            }
+            finally
+            {
+                isOver = true;
+            }
+        }
     }
 
     /// <summary>The answer to a call that comes back later.</summary>

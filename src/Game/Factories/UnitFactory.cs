@@ -3,33 +3,38 @@ namespace Vellumbra.Factories;
 /// <summary>Makes units and runtime skills from their definitions.</summary>
 public partial class UnitFactory : Single<UnitFactory>, IManager
 {
-    private Dictionary<int, CreepDefinition> creepsById = [];
+    private OrderedDictionary<int, CreepDefinition>? creeps;
 
     /// <summary>For a game that brings its own creeps.</summary>
     public bool BypassLoadDefinitions { get; set; }
 
     /// <summary>All creeps, in table order. Definitions are shared by all games: copy one before changing it.</summary>
-    public IReadOnlyList<CreepDefinition> CreepModels { get; private set; } = [];
+    public IReadOnlyList<CreepDefinition> CreepModels => Creeps.Values;
 
-    protected override void Created()
+    /// <summary>Read when first asked for: whether a skill can be cast depends on other managers.</summary>
+    private OrderedDictionary<int, CreepDefinition> Creeps
     {
-        if (!BypassLoadDefinitions && Engine.Content != null)
+        get
         {
-            LoadCreepDefinitions();
+            if (creeps == null && !BypassLoadDefinitions && Engine.Content != null)
+            {
+                LoadCreepDefinitions();
+            }
+
+            return creeps ??= [];
         }
     }
 
     public void LoadCreepDefinitions()
     {
-        var creeps = AssetBundleManager.GetDownloadedAssetBundle("creep_definitions").ReadAll<CreepDefinition>();
-        var ids = creeps.Select(creep => creep.Id).ToHashSet();
-        CreepModels = SkillCheck.LeaveOutBroken(creeps, ids.Contains);
-        creepsById = CreepModels.ToDictionary(creep => creep.Id);
+        var all = AssetBundleManager.GetDownloadedAssetBundle("creep_definitions").ReadAll<CreepDefinition>();
+        var ids = all.Select(creep => creep.Id).ToHashSet();
+        creeps = new(SkillCheck.LeaveOutBroken(all, ids.Contains).Select(creep => KeyValuePair.Create(creep.Id, creep)));
     }
 
     public CreepDefinition? GetCreepModel(string name) => CreepModels.SingleOrDefault(creep => creep.Name == name);
 
-    public CreepDefinition? GetCreepModel(int id) => creepsById.GetValueOrDefault(id);
+    public CreepDefinition? GetCreepModel(int id) => Creeps.GetValueOrDefault(id);
 
     /// <summary>A unit with a look of its own. It keeps the definition that it is given.</summary>
     public static UnitViewModel Build(BasicUnitModel definition) => new(

@@ -17,7 +17,7 @@ public partial class ServerManager
         }
 
         GameStats.Configuration = balance;
-        tables.Read<List<BossModifierDefinition>>("BossModifierDefinitions");
+        RandomGenerator.BossModifiers = tables.Read<List<BossModifierDefinition>>("BossModifierDefinitions");
     }
 
     public static List<ItemBase> LoadItemDefinitions()
