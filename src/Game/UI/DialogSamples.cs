@@ -24,7 +24,11 @@ internal sealed class OkaySample() : DialogSample("okay")
 
 internal sealed class YesNoSample() : DialogSample("yesno")
 {
-    protected override void Open() => YesNoDialog.Instance.Show(Long, () => { }, () => { }).SetButtonsEnabled(false, true).SetButtonTexts("Show Me the Store", "Close");
+    protected override void Open()
+    {
+        YesNoDialog.Instance.Show(Long, () => { }, () => { }).SetButtonTexts("Show Me the Store", "Close");
+        Engine.Current.Input.KeyDown(Key.Tab);
+    }
 }
 
 internal sealed class ChoiceSample() : DialogSample("choice")

@@ -24,6 +24,28 @@ internal sealed class PageSample : ISample
     }
 }
 
+/// <summary>A thousand players, of whom only those in sight have rows.</summary>
+internal sealed class LongListSample : ISample
+{
+    public string Name => "longlist";
+
+    public void Show(Engine engine)
+    {
+        SampleGame.Start(engine);
+        var page = engine.Canvas.Screen("PvpPanel")!;
+        MenuButtonPanelScript.Instance.PvpButton.Value = true;
+        var list = engine.Templates.Find("SampleList").Build(page);
+        list.GetBelow<Grid>()!.Fill([.. Enumerable.Range(1, 1000)], engine.Templates.Find("PlayerRow"), (row, rank) => row.Get<LineItemSummaryScript>()!
+            .Set(rank % 3 == 0 ? "[FF0000]Lord Everard the Long-Winded of the Seven Hills and Some More" : "Maren")
+            .SetAvatar(new PlayerInfo { AvatarBodyParts = HeroManager.Instance.Heroes[rank % 9].BodyParts, AvatarEquipment = HeroManager.Instance.Heroes[rank % 9].ActiveJob.Job.DefaultEquipment })
+            .SetSlot1("RANK", rank.ToString())
+            .SetSlot3("PWR", UiUtils.AbbreviateNumber(987_654_321.0 / rank))
+            .SetSlot4("W/L", "1024/998")
+            .SetSlot5("POINTS", "2,471")
+            .SetRankStyle(rank));
+    }
+}
+
 /// <summary>A battle with a gap in the formation and three bosses.</summary>
 internal sealed class BattleInterfaceSample : ISample
 {

@@ -97,6 +97,11 @@ public static partial class UiUtils
                     MainThreadLog.Error("GetShortLinkAsync encountered an error: " + error.GetBaseException().Message);
                 }
 
+                else
+                {
+                    MainThreadLog.Debug($"Generated short link {answer.Result}");
+                }
+
                 engine.Post(() => onLink(answer.IsCompletedSuccessfully ? answer.Result : null));
             },
             TaskScheduler.Default);
