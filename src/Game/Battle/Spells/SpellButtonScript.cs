@@ -120,7 +120,8 @@ public sealed class SpellButtonScript : Component
         {
             if (one.Id == hero!.Id)
             {
-                return body.Exists && body.Get<AIInterface>() is { } unit && !unit.IsDead() ? unit : null;
+                // A fallen hero's body may already be another unit's.
+                return body.Active && body.Get<AIInterface>() is { } unit && unit.Combatant == one && !unit.IsDead() ? unit : null;
             }
         }
 
