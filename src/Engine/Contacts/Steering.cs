@@ -5,6 +5,8 @@ namespace Vellumbra;
 /// <summary>Walks an object to a point, around others who steer too. It only says how far to go; whoever asks moves the object.</summary>
 public sealed class Steering : Component
 {
+    private const float SettleSpeed = 1.5f;
+
     /// <summary>How much room the object wants around itself.</summary>
     public float Radius { get; set; } = 0.5f;
 
@@ -35,6 +37,13 @@ public sealed class Steering : Component
         var velocity = (ahead * Math.Min(Speed, distance / seconds)) + (Engine.Contacts.Crowd.GiveWay(this, ahead) * Speed);
         var speed = velocity.Length();
         return velocity * (speed > MaxSpeed ? MaxSpeed / speed * seconds : seconds);
+    }
+
+    /// <summary>The way to go, slowly, for one who stands too close to others; zero where there is room.</summary>
+    public Vector2 Apart(float seconds)
+    {
+        var away = Engine.Contacts.Crowd.GiveWay(this, Vector2.Zero);
+        return away.LengthSquared() < 1 ? Vector2.Zero : Vector2.Normalize(away) * (SettleSpeed * seconds);
     }
 
     protected override void Enabled() => Engine.Contacts.Crowd.Add(this);

@@ -222,6 +222,7 @@ public abstract partial class BaseUnitController : Component
         if (IsTargetInRange())
         {
             PlayRunAnimation(false);
+            MakeRoom(aim.Position);
         }
         else
         {
@@ -248,6 +249,19 @@ public abstract partial class BaseUnitController : Component
         }
 
         return false;
+    }
+
+    /// <summary>Strikers around one target don't stand on each other's feet, as long as they reach it.</summary>
+    private void MakeRoom(Vector2 aim)
+    {
+        if (!isCasting && avoidanceAgent != null)
+        {
+            var place = Object.Position + avoidanceAgent.Apart(Engine.Delta);
+            if (Vector2.Distance(place, aim) < Combatant.MainAttack!.BaseRange)
+            {
+                Object.Position = place;
+            }
+        }
     }
 
     private void TurnTowards(Vector2 point) => AIInterface.SetFacing(point.X < Object.Position.X);

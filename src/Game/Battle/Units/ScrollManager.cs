@@ -64,7 +64,7 @@ public sealed class ScrollManager : Single<ScrollManager>
 
     protected override void LateFrame()
     {
-        if (!ScrollEnabled || Engine.One<WaypointManager>()?.TopBaseWaypoint == null)
+        if (!ScrollEnabled || !Engine.IsShown || Engine.One<WaypointManager>()?.TopBaseWaypoint == null)
         {
             return;
         }

@@ -91,6 +91,7 @@ public sealed class UnitOverlayScript : Component
 
         HealthBarSlider.Object.Active = true;
         HealthBarForegroundImage.Fill = (float)share;
+        HealthBarBackgroundImage.Fill = 1 - (float)share;
         HealthText.Object.Active = showText;
         if (showText)
         {
