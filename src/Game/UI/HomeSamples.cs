@@ -1,15 +1,16 @@
 namespace Vellumbra.UI;
 
-/// <summary>The home screen before the endless battle.</summary>
+/// <summary>The home screen before the endless battle, with all buttons out.</summary>
 internal sealed class HomeSample : ISample
 {
     public string Name => "home";
 
     public void Show(Engine engine)
     {
-        SampleGame.Start(engine);
-        SampleGame.PlaceHeroes(engine, 0, 1, 2, 3, 4, 5, 6, 7, 8);
+        new Tools.LateStruggleSample().Show(engine);
         UIUpdater.Instance.ShopButtonIndicator.Active = true;
+        UIUpdater.Instance.CloseTabs();
+        engine.Post(() => engine.Scene.FindAll<MoreButtonScript>()[0].ButtonClicked());
     }
 }
 
@@ -49,7 +50,7 @@ internal sealed class LongListSample : ISample
 /// <summary>A battle with a gap in the formation and three bosses.</summary>
 internal sealed class BattleInterfaceSample : ISample
 {
-    public string Name => "battle";
+    public string Name => "battle-bars";
 
     public void Show(Engine engine)
     {

@@ -15,9 +15,13 @@ public sealed class MoreButtonScript : Component
 
     public Sprite ArrowSprite { get; set; }
 
-    public void ButtonClicked()
+    public void ButtonClicked() => Show(!IsShowing);
+
+    protected override void Started() => Show(false);
+
+    private void Show(bool showing)
     {
-        IsShowing = !IsShowing;
+        IsShowing = showing;
         foreach (var button in ExtraButtons)
         {
             button.Active = IsShowing;
