@@ -1,0 +1,101 @@
+using System.Numerics;
+using Vellumbra.Battle.Units;
+using Vellumbra.Tests.Battle.Skills;
+
+namespace Vellumbra.Tests.Battle.Units;
+
+public sealed class FieldTests : BattleFixture
+{
+    private readonly WaypointManager waypoints;
+
+    public FieldTests()
+    {
+        Engine.IsShown = true;
+        waypoints = new SceneObject("Map").Add<WaypointManager>();
+        waypoints.UpdateWaypoints([Mark(3, 40), Mark(3, 10), Mark(4, 10)], [], [Mark(16, 20)], Mark(9.5f, 80), Mark(9.5f, 0));
+    }
+
+    [Fact]
+    public void Lanes_lead_from_base_to_base()
+    {
+        Assert.Equal([new(3, 10), new(4, 10), new(3, 40), new(9.5f, 80)], waypoints.GetLanePath(Lane.Left, true));
+        Assert.Equal([new(3, 40), new(4, 10), new(3, 10), new(9.5f, 0)], waypoints.GetLanePath(Lane.Left, false));
+        Assert.Equal([new(9.5f, 80)], waypoints.GetLanePath(Lane.Middle, true));
+        Assert.Equal((new Vector2(9.5f, 10), new Vector2(9.5f, 40)), (waypoints.GetBottomSpawnPosition(), waypoints.GetBattlefieldCentre()));
+    }
+
+    [Fact]
+    public void The_view_goes_up_with_the_heroes_and_back_only_when_none_is_left()
+    {
+        var view = new SceneObject("View").Add<ScrollManager>();
+        view.Speed = 1;
+        var (first, second) = (Hero(5, 30), Hero(6, 10));
+        Engine.Run(1);
+        Assert.Equal(30, Engine.Camera.Position.Y);
+
+        first.Object.Position = new Vector2(5, 20);
+        Engine.Run(0.5);
+        Assert.Equal(30, Engine.Camera.Position.Y);
+        view.NoReverse = false;
+        Engine.Run(0.5);
+        Assert.Equal(20, Engine.Camera.Position.Y);
+        view.ShouldUseAverageForFollowCam = true;
+        Engine.Run(0.5);
+        Assert.Equal(15, Engine.Camera.Position.Y);
+        first.Object.Position = second.Object.Position = new Vector2(5, 79);
+        Engine.Run(2);
+        Assert.Equal(65, Engine.Camera.Position.Y);
+
+        first.Object.Active = second.Object.Active = false;
+        Engine.Run(2);
+        Assert.Equal((view.MinCameraY, view.MinCameraY), (Engine.Camera.Position.Y, view.MaxScrollY));
+    }
+
+    [Fact]
+    public void The_field_stays_under_the_pointer_that_drags_it()
+    {
+        var view = new SceneObject("View").Add<ScrollManager>();
+        view.ToggleFollowCam(false);
+        Engine.Camera.Position = new Vector2(9.5f, 30);
+        var grabbed = new Vector2(0, 1000);
+        var place = Engine.Camera.ToField(grabbed);
+        Engine.Input.PointerDown(grabbed);
+        Engine.Step();
+        for (var y = 1000; y >= 500; y -= 50)
+        {
+            Engine.Input.PointerMove(new Vector2(0, y));
+            Engine.Step();
+        }
+
+        Engine.Run(0.2);
+        Assert.Equal(place.Y, Engine.Camera.ToField(new Vector2(0, 500)).Y, 2);
+        Engine.Input.PointerUp(new Vector2(0, 500));
+        Engine.Run(0.5);
+        Assert.Equal((39.26f, true), (MathF.Round(Engine.Camera.Position.Y, 2), view.HasManualScrolled));
+    }
+
+    [Fact]
+    public void Borders_come_a_while_after_the_map_and_press_everybody_back()
+    {
+        var borders = new SceneObject("Borders").Add<BorderScript>();
+        (borders.TopBorder, borders.BottomBorder) = (Border("Top"), Border("Bottom"));
+        borders.UpdateWaypoints(waypoints.TopBaseWaypoint!, waypoints.BottomBaseWaypoint!);
+        var hero = Hero(9.5f, -4.5f);
+        Engine.Run(5);
+        Assert.Equal((-4.5f, false), (hero.Object.Position.Y, borders.TopBorder.Active));
+        Engine.Run(3);
+        Assert.Equal((90, -5), (borders.TopBorder.Position.Y, borders.BottomBorder.Position.Y));
+        Assert.True(hero.Object.Position.Y > -4.2f);
+    }
+
+    private static SceneObject Mark(float x, float y) => new("Mark") { LocalPosition = new Vector2(x, y) };
+
+    private static SceneObject Border(string name)
+    {
+        var border = new SceneObject(name) { Layer = Layers.Borders };
+        var collider = border.Add<Collider>();
+        (collider.Shape, collider.Size) = (ColliderShape.Box, new Vector2(30, 2));
+        border.Add<LocalAvoidanceScript>().IsBorder = true;
+        return border;
+    }
+}

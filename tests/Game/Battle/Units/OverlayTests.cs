@@ -1,0 +1,84 @@
+using Vellumbra.Battle.Skills.Effects;
+using Vellumbra.Battle.Units;
+using Vellumbra.Tests.Battle.Skills;
+using Vellumbra.Widgets;
+
+namespace Vellumbra.Tests.Battle.Units;
+
+public sealed class OverlayTests : BattleFixture
+{
+    public OverlayTests() => Engine.IsShown = true;
+
+    [Theory]
+    [InlineData(2000, 2000, false, "")]
+    [InlineData(1500, 2000, true, "1.50K/2.00K")]
+    [InlineData(0, 2000, false, "")]
+    [InlineData(0, 0, false, "")]
+    public void The_bar_shows_only_on_units_that_are_hurt_and_alive(double health, double most, bool isShown, string text)
+    {
+        var overlay = Overlay();
+        overlay.UpdateHealth(health, most, true);
+        Assert.Equal((isShown, isShown), (overlay.HealthBarSlider.Object.Active, overlay.HealthText.Object.Active));
+        Assert.Equal(text, overlay.HealthText.Text);
+        overlay.UpdateHealth(health, most, false);
+        Assert.False(overlay.HealthText.Object.Active);
+    }
+
+    [Fact]
+    public void Icons_close_the_gap_that_an_ended_effect_leaves()
+    {
+        var overlay = Overlay();
+        var effects = new[] { 1, 2, 1 }.Select(stacks => new Effect(stacks)).ToList();
+        effects.ForEach(effect => overlay.AddStatusIcon(effect, null));
+        Assert.Equal([0, 0.55f, 1.1f], Places());
+        Assert.Equal(["", "2", ""], overlay.StatusIcons.Values.Select(icon => icon.GetBelow<Label>()!.Text));
+        overlay.RemoveStatusIcon(effects[1]);
+        Assert.Equal([0, 0.55f], Places());
+        overlay.Setup();
+        Assert.Empty(overlay.StatusIconContainer.Children);
+
+        IEnumerable<float> Places() => overlay.StatusIcons.Values.Select(icon => icon.LocalPosition.X);
+    }
+
+    [Fact]
+    public void Names_of_other_players_are_no_markup()
+    {
+        var overlay = Overlay();
+        overlay.SetName("[FF0000]Red", UnitSide.Enemy);
+        overlay.SetName(overlay.NameText.Text, UnitSide.Ally);
+        Assert.Equal(UnitOverlayScript.EnemyNameColor, overlay.NameText.Colour);
+        Assert.NotEqual("[FF0000]Red", overlay.NameText.Text);
+    }
+
+    [Fact]
+    public void A_fallen_unit_lies_for_a_moment_then_a_stone_stands_there_for_a_while()
+    {
+        var body = Engine.Pools.Take(Engine.Templates.Find("HumanoidTemplate"));
+        body.Active = true;
+        FallenBody.Leave(body);
+        Assert.Equal("Fallen", Assert.Single(Engine.Scene.WithTag("Tombstone")).Name);
+        Engine.Run(2);
+        Assert.Equal("Tombstone", Assert.Single(Engine.Scene.WithTag("Tombstone")).Name);
+        Engine.Run(12);
+        Assert.Empty(Engine.Scene.WithTag("Tombstone"));
+    }
+
+    private UnitOverlayScript Overlay() => Engine.Templates.Find("UnitOverlay").Build().Get<UnitOverlayScript>()!;
+
+    private sealed class Effect(int stacks) : IStatusEffect
+    {
+        public SceneObject? SourceObject => null;
+
+        public AIInterface Owner => null!;
+
+        public ActiveSkillModelBase? SkillModel => null;
+
+        public int StackCount => stacks;
+
+        public bool ConsumeStacks(int count) => false;
+
+        public void Remove()
+        {
+        }
+    }
+}

@@ -1,0 +1,53 @@
+using Vellumbra.Core;
+using Vellumbra.Figures;
+using Vellumbra.Items.Core;
+
+namespace Vellumbra.Tests.Core;
+
+public sealed class AppearanceTests : PlayerFixture
+{
+    private static readonly CharEquipment Look = new() { Weapons = ["sword"], WeaponType = "Melee1H", Shield = "kite", Armor = "farmer", Cape = "knight" };
+
+    [Theory]
+    [InlineData("", "Melee1H", "kite", "sword")]
+    [InlineData("RightHand:8001", "Melee2H", null, "axe")]
+    [InlineData("RightHand:7001", "Melee1H", "kite", "notched")]
+    [InlineData("RightHand:7001 LeftHand:7201", "MeleePaired", "kite", "notched,sword")]
+    [InlineData("LeftHand:7001", "MeleePaired", "kite", "sword,notched")]
+    public void What_the_hands_hold_decides_the_weapon(string worn, string type, string? shield, string weapons)
+    {
+        var items = worn.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(one => one.Split(':'))
+            .ToDictionary(one => Enum.Parse<EquipmentSlot>(one[0]), one => new OwnedItem { ItemId = int.Parse(one[1]) });
+        var merged = CharacterAppearanceBuilder.MergeEquippedItems(items, Look);
+        Assert.Equal((type, shield, weapons, "farmer"), (merged.WeaponType, merged.Shield, string.Join(",", merged.Weapons!), merged.Armor));
+        Assert.Equal(["sword"], Look.Weapons!);
+    }
+
+    [Fact]
+    public void An_item_may_wear_the_look_of_another()
+    {
+        Items.AddItem(3401, 1, 1, 0, false);
+        var plate = Items.PlayerItems[^1];
+        var tunic = new OwnedItem { ItemId = 3001, TransmogItemId = plate.Id };
+        Assert.Equal("knight", CharacterAppearanceBuilder.GetItemLookSpriteName(tunic));
+        tunic.TransmogItemId = 0;
+        Assert.Equal("farmer", CharacterAppearanceBuilder.GetItemLookSpriteName(tunic));
+    }
+
+    [Fact]
+    public void Nothing_of_the_former_wearer_stays_on_a_body()
+    {
+        var template = Game.Templates.Find("Hero");
+        var body = new CharBodyParts { Head = "human", Hair = "short", Body = "human", Eyes = "eyes-round" };
+        var knight = CharacterAppearanceBuilder.Build(template, body, new() { Helmet = "knight[FullHair]", Cape = "knight", Armor = "knight", Boots = "farmer" }, "Default");
+        var figure = knight.GetBelow<Figure>(true)!;
+        Assert.Equal(
+            ("hero_equipment/knight.armor/Torso", "hero_equipment/farmer.armor/Leg", "hero_equipment/knight.cape"),
+            (figure.WornIn("Armor/Torso")?.Name, figure.WornIn("Armor/Leg")?.Name, figure.WornIn("Cape")?.Name));
+
+        Game.Pools.Return(knight);
+        var farmer = CharacterAppearanceBuilder.Build(template, body, new() { Helmet = "knight[FullHair]", Cape = "knight" }, null, "Default", true, true);
+        Assert.Same(knight, farmer);
+        Assert.Equal((null, null, null), (figure.WornIn("Armor/Torso"), figure.WornIn("Helmet"), figure.WornIn("Cape")));
+    }
+}
