@@ -6,9 +6,6 @@ public partial class HeroFactory : Single<HeroFactory>, IKeepsRecords
     /// <summary>Later jobs are no job of a recruit until something opens them.</summary>
     private const int LastOpenJob = 27;
 
-    private const int HighestJobLevel = 10;
-    private const int HighestMasteryLevel = 6;
-
     private Dictionary<int, JobViewModel> jobsById = [];
 
     public IReadOnlyList<JobTypeDefinition> JobDefinitions { get; private set; } = [];
@@ -110,7 +107,7 @@ public partial class HeroFactory : Single<HeroFactory>, IKeepsRecords
         FormationPosition = -1,
         Equipment = [],
         Jobs = [new() { JobDefinitionId = jobId, JobLevel = jobLevel, IsActive = true }],
-        Statistics = new() { [JobBasedHeroViewModel.ReincarnationCountKey] = Math.Min(39, characterLevel / 50) },
+        Statistics = new() { [JobBasedHeroViewModel.ReincarnationCountKey] = Math.Min(39, characterLevel / JobBasedHeroViewModel.LevelsPerReincarnation) },
         BodyParts = RandomGenerator.GetRandomBodyParts(),
         HeroBackground = background,
         TalentLevel = talent,
@@ -141,8 +138,8 @@ public partial class HeroFactory : Single<HeroFactory>, IKeepsRecords
     /// <summary>Records of opponents come from their own games: what no hero can reach is cut back.</summary>
     private void Limit(JobStats stats)
     {
-        stats.JobLevel = Math.Clamp(stats.JobLevel, 1, HighestJobLevel);
-        stats.MasteryLevel = Math.Clamp(stats.MasteryLevel, 0, HighestMasteryLevel);
+        stats.JobLevel = Math.Clamp(stats.JobLevel, 1, JobBasedHeroViewModel.HighestJobLevel);
+        stats.MasteryLevel = Math.Clamp(stats.MasteryLevel, 0, SkillTreeHelper.HighestMasteryLevel);
         if (stats.SkillTreeNodeLevels is { Count: > 0 } levels && SkillTrees.TryGetValue(stats.JobDefinitionId, out var tree))
         {
             foreach (var (id, level) in levels.Where(node => tree.SkillNodes.TryGetValue(node.Key, out var known) && node.Value > known.NumberOfLevels).ToList())

@@ -3,7 +3,8 @@ namespace Vellumbra.Heroes.Jobs;
 /// <summary>The rules of a hero's skill tree and mastery trees.</summary>
 public static class SkillTreeHelper
 {
-    private const int HighestMasteryLevel = 6;
+    /// <summary>Mastery levels count from 0, and each has a tree of its own.</summary>
+    public const int HighestMasteryLevel = 6;
 
     /// <summary>Node levels that complete each tier of a mastery tree.</summary>
     public static IReadOnlyDictionary<int, int> PointsRequiredPerTier { get; } = new Dictionary<int, int>
@@ -19,6 +20,19 @@ public static class SkillTreeHelper
         [9] = 5,
         [10] = 10,
     };
+
+    /// <summary>Skill books for the node's next level. The mastery level counts for the nodes of a mastery tree only.</summary>
+    public static double GetNodeUpgradeCost(ISkillTreeNode node, int currentLevel, int masteryLevel)
+    {
+        var rules = GameStats.Configuration;
+        return node is StatSkillTreeNode
+            ? (rules.HeroMasteryUpgradeCostMultiplier * masteryLevel * masteryLevel) + GetMasteryNodeBaseCost(node, currentLevel)
+            : rules.HeroSkillUpgradeCostMultiplier * Math.Pow(node.NodeTier, 3);
+    }
+
+    /// <summary>The part of a mastery node's price that follows from the node itself: the fewer levels it has, the dearer they are.</summary>
+    public static int GetMasteryNodeBaseCost(ISkillTreeNode node, int currentLevel) =>
+        (6 - node.NumberOfLevels) * node.NodeTier * (node.NodeTier + currentLevel + 1);
 
     /// <summary>The node's skill as the hero has it.</summary>
     public static ActiveSkillModelBase GetActiveSkillModel(JobBasedHeroViewModel hero, ActiveSkillTreeNode node)

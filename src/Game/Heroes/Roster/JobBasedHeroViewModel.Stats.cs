@@ -2,8 +2,6 @@ namespace Vellumbra.Heroes.Roster;
 
 public sealed partial class JobBasedHeroViewModel
 {
-    private const int HighestMasteryLevel = 6;
-
     /// <summary>The range of a blow at close quarters; only what reaches further counts in the power.</summary>
     private const float MeleeRange = 3;
 
@@ -91,7 +89,7 @@ public sealed partial class JobBasedHeroViewModel
     {
         foreach (var (masteryLevel, nodes) in ActiveJob.MasteryTreeNodeLevelsByMasteryLevel)
         {
-            if (masteryLevel < 0 || masteryLevel > Math.Min(ActiveJob.MasteryLevel, HighestMasteryLevel) || !nodes.Values.Any(level => level > 0))
+            if (masteryLevel < 0 || masteryLevel > Math.Min(ActiveJob.MasteryLevel, SkillTreeHelper.HighestMasteryLevel) || !nodes.Values.Any(level => level > 0))
             {
                 continue;
             }

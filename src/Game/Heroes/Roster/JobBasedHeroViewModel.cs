@@ -9,8 +9,12 @@ public sealed partial class JobBasedHeroViewModel : ICombatant
     /// <summary>The hero's own count of breakthroughs in <see cref="Statistics"/>.</summary>
     public const string ReincarnationCountKey = "ReincarnationCount";
 
-    private const int LevelsPerReincarnation = 50;
-    private const int HighestJobLevel = 10;
+    /// <summary>The last promotion in a job.</summary>
+    public const int HighestJobLevel = 10;
+
+    /// <summary>The levels that each breakthrough opens.</summary>
+    public const int LevelsPerReincarnation = 50;
+
     private const int SkillSlots = 3;
 
     private readonly HeroFactory factory;
@@ -35,7 +39,6 @@ public sealed partial class JobBasedHeroViewModel : ICombatant
         IsActive = model.IsActive;
         HideHelmet = model.HideHelmet;
         HideBack = model.HideBack;
-        ReincarnationCount = Statistics[ReincarnationCountKey];
         HeroBackground = model.HeroBackground;
         TalentLevel = model.TalentLevel;
         IncludeZoneBonuses = includeZoneBonuses;
@@ -152,7 +155,12 @@ public sealed partial class JobBasedHeroViewModel : ICombatant
 
     public bool HideBack { get; set; }
 
-    public int ReincarnationCount { get; set; }
+    /// <summary>The breakthroughs that the hero has made.</summary>
+    public int ReincarnationCount
+    {
+        get => Statistics[ReincarnationCountKey];
+        set => Statistics[ReincarnationCountKey] = value;
+    }
 
     public HeroBackground HeroBackground { get; set; }
 
@@ -253,7 +261,6 @@ public sealed partial class JobBasedHeroViewModel : ICombatant
         if (!IsPreview)
         {
             GameStats.IncrementStatistic(PlayerStatistic.ReincarnationCount, 1);
-            Statistics[ReincarnationCountKey]++;
             ReincarnationCount++;
             GameStats.SetStatisticMax(PlayerStatistic.MaxHeroReincarnation, ReincarnationCount);
         }

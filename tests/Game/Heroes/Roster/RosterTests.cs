@@ -114,6 +114,36 @@ public class RosterTests : PlayerFixture
         }
     }
 
+    /// <summary>An orb of the party reaches everybody, one of the row behind only those who stand there. Only the job that is followed has its orbs.</summary>
+    [Fact]
+    public void Orbs_reach_the_others_in_the_formation()
+    {
+        Items.SetState(
+            [
+                .. Items.ItemIndex.Values,
+                new PartyStatMultiplierOrb { Id = 2_000_001, StatMultipliers = new() { [StatType.Health] = 0.5 } },
+                new FormationStatMultiplierOrb { Id = 2_000_002, FormationPositionOffset = FormationPositionOffset.RowBehind, StatMultipliers = new() { [StatType.Health] = 1 } },
+            ],
+            [new() { Id = 11, ItemId = 2_000_001 }, new() { Id = 12, ItemId = 2_000_002 }],
+            null);
+        var (holder, behind, far) = (FirstHero, Hire("Archer"), Hire("Mage"));
+        Heroes.SaveFormation(FormationKey.PVE_1, new() { HeroIdByPosition = new() { [1] = holder.Id, [3] = behind.Id, [8] = far.Id }, RuneIdByPosition = [] }, false);
+        var before = Healths();
+        (holder.ActiveJob.MasteryOrbs[0], holder.ActiveJob.MasteryOrbs[1]) = (11, 12);
+        Assert.Equal([1.5, 2.5, 1.5], Grown());
+
+        holder.ChangeJob(HeroFactory.Instance.JobDefinitionVMs.Single(job => job.Name == "Woodcutter"));
+        Assert.Equal([1, 1], Grown().Skip(1));
+
+        List<double> Healths()
+        {
+            FormationManager.Instance.RefreshActiveFormation();
+            return [.. FormationManager.Instance.GetActiveFormationHeroes(false).Values.Select(hero => hero.Health)];
+        }
+
+        IEnumerable<double> Grown() => Healths().Zip(before, (now, then) => Math.Round(now / then, 1));
+    }
+
     [Fact]
     public void The_players_power_is_that_of_a_full_formation()
     {
