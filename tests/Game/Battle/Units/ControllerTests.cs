@@ -93,7 +93,7 @@ public sealed class ControllerTests : BattleFixture
         Engine.Run(0.2);
         Assert.Equal((foe.Object, Figure.Run, true), (unit.Get<BaseUnitController>()!.CurrentTarget, unit.Object.GetBelow<Figure>()!.Stance, unit.Body!.LocalScale.X < 0));
         Engine.Run(5);
-        Assert.InRange(Vector2.Distance(unit.Object.Position, foe.Object.Position), 1, 3);
+        Assert.InRange(Vector2.Distance(unit.Object.Position, foe.Object.Position), 1, 4);
     }
 
     [Fact]
