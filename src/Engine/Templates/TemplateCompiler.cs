@@ -35,8 +35,10 @@ internal sealed partial class TemplateCompiler(TemplateLibrary library)
     public Template Compile(Element root)
     {
         root = Expand(root.Copy());
-        var isOnCanvas = IsBuiltIn(root.Kind);
-        var planned = Plan(root, null, isOnCanvas ? Space.Canvas : null, isOnCanvas || Single(root.Kind)?.IsWidget == true ? Layers.UI : Layers.Default);
+
+        // A row has its own size; screens and scenes are measured by the canvas.
+        var isOnCanvas = root.Kind == "Screen" || (root.Kind == "Node" && root["size"] == null);
+        var planned = Plan(root, null, isOnCanvas ? Space.Canvas : null, IsBuiltIn(root.Kind) || Single(root.Kind)?.IsWidget == true ? Layers.UI : Layers.Default);
         var node = Build(planned);
         ContentProblems.Throw(problems);
         return new Template(node);

@@ -35,7 +35,7 @@ public sealed class TextTooltip : Single<TextTooltip>
         TipFrame.Object.Position = middle with { X = Math.Clamp(middle.X, -Math.Max(0, reach), Math.Max(0, reach)) };
         if (TipTail != null)
         {
-            TipTail.Object.Position = new Vector2(middle.X, edge);
+            TipTail.Object.Position = new Vector2(middle.X, edge - 6);
             TipTail.Object.Active = isAbove;
         }
 

@@ -17,12 +17,12 @@ internal abstract class DialogSample(string name) : ISample
     protected abstract void Open();
 }
 
-internal sealed class OkaySample() : DialogSample("okay")
+internal sealed class OkaySample() : DialogSample("OkayDialog")
 {
     protected override void Open() => OkayDialog.Instance.Show(Long + "\n\n" + Long);
 }
 
-internal sealed class YesNoSample() : DialogSample("yesno")
+internal sealed class YesNoSample() : DialogSample("YesNoDialog")
 {
     protected override void Open()
     {
@@ -31,7 +31,7 @@ internal sealed class YesNoSample() : DialogSample("yesno")
     }
 }
 
-internal sealed class ChoiceSample() : DialogSample("choice")
+internal sealed class ChoiceSample() : DialogSample("MultipleChoiceDialog")
 {
     protected override void Open() => MultipleChoiceDialog.Instance
         .Show("Please take a moment and rate the game.\nWe are a small company, so all feedback is read and greatly appreciated!")
@@ -41,7 +41,7 @@ internal sealed class ChoiceSample() : DialogSample("choice")
         .AddButton("Maybe Later", true, true, () => { });
 }
 
-internal sealed class MenuSample() : DialogSample("menu")
+internal sealed class MenuSample() : DialogSample("MultipleChoiceVerticalDialog")
 {
     protected override void Open()
     {
@@ -53,22 +53,22 @@ internal sealed class MenuSample() : DialogSample("menu")
     }
 }
 
-internal sealed class InputSample() : DialogSample("input")
+internal sealed class InputSample() : DialogSample("InputDialogScript")
 {
     protected override void Open() => InputDialogScript.Instance.Show("Maren", _ => { }).SetTitle("Enter Player Name").ShowCancelButton();
 }
 
-internal sealed class EnumSample() : DialogSample("enum")
+internal sealed class EnumSample() : DialogSample("EnumSelectDialog")
 {
     protected override void Open() => EnumSelectDialog.Instance.Show([EquipmentCategory.Tank, EquipmentCategory.Mystic], null);
 }
 
-internal sealed class WaitSample() : DialogSample("wait")
+internal sealed class WaitSample() : DialogSample("FullScreenLoadDialog")
 {
     protected override void Open() => FullScreenLoadDialog.Instance.Show("Saving survival record...");
 }
 
-internal sealed class NotificationSample() : DialogSample("notifications")
+internal sealed class NotificationSample() : DialogSample("TransientNotifcationPopup")
 {
     protected override void Open() => TransientNotifcationPopup.Instance.TestNotifications = true;
 }

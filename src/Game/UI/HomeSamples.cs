@@ -14,14 +14,22 @@ internal sealed class HomeSample : ISample
     }
 }
 
-internal sealed class PageSample : ISample
+/// <summary>Every control in each of its states, to be looked at and played with.</summary>
+internal sealed class WidgetSample : ISample
 {
-    public string Name => "page";
+    public string Name => "widgets";
 
     public void Show(Engine engine)
     {
         SampleGame.Start(engine);
         MenuButtonPanelScript.Instance.PvpButton.Value = true;
+        var page = engine.Templates.Find("SampleWidgets").Build(engine.Canvas.Screen("PvpPanel"));
+        page.GetAllBelow<KeyValueTextLineScript>()[0].Set("Health", UiUtils.FormatStatChange(1e33, 0), true);
+        page.GetAllBelow<KeyValueTextLineScript>()[1].Set("Chance of a critical hit", UiUtils.FormatStatChange(0.25, 0.3, true), false);
+        page.GetBelow<DisableOverlayScript>()!.Set("REQ: MASTERY LV 3", "Reach mastery level 3 with this hero to unlock.");
+        page.GetAllBelow<Grid>().ForEach(grid => grid.Reposition());
+        page.Find("UsedButton")!.Get<Button>()!.CanUse = false;
+        engine.Post(() => engine.Input.PointerMove(page.Find("Tipped")!.Position));
     }
 }
 

@@ -89,6 +89,19 @@ public sealed class InterfaceTests : PlayerFixture
         Assert.Equal(-1000, bars.LevelStartLabel.Object.LocalPosition.X);
     }
 
+    [Fact]
+    public void Resting_on_a_currency_tells_its_name_within_the_canvas()
+    {
+        Game.Input.PointerMove(bars.PvpTicketsAvailableLabel.Object.Parent!.Position);
+        Game.Run(1);
+        var tip = TextTooltip.Instance;
+        Assert.Equal((true, "PvP tickets"), (tip.Object.IsActive, tip.TipText.Text));
+        Assert.InRange(tip.TipFrame.Object.Position.X + (tip.TipFrame.Size.X / 2), 0, Canvas.Width / 2);
+        Game.Input.PointerLeave();
+        Game.Run(0.1);
+        Assert.False(tip.Object.IsActive);
+    }
+
     private SceneObject Overlay => Game.Canvas.Screen("QuorrelStruggleOverlay")!;
 
     private static SceneObject Body(JobBasedHeroViewModel? hero)
