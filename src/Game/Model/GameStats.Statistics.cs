@@ -36,19 +36,10 @@ public static partial class GameStats
 
     public static double GetDailyStatistic(PlayerStatistic statistic) => DailyStatistics[statistic];
 
-    public static void ResetDailyStatistics()
-    {
-        Own.Statistics.Reset(DailyStatistics);
-        ServerManager.Instance.PlayerInfo.DailyStatistics = [];
-        ServerManager.Instance.SavePlayerInfo(localOnly: true);
-    }
+    /// <summary>Whoever counts first on a new day does this, on any thread: the player's record follows with the next save.</summary>
+    public static void ResetDailyStatistics() => Reset(DailyStatistics);
 
-    public static void ResetWeeklyStatistics()
-    {
-        Own.Statistics.Reset(WeeklyStatistics);
-        ServerManager.Instance.PlayerInfo.WeeklyStatistics = [];
-        ServerManager.Instance.SavePlayerInfo(localOnly: true);
-    }
+    public static void ResetWeeklyStatistics() => Reset(WeeklyStatistics);
 
     /// <summary>What the campaign's achievements ask for, tier by tier.</summary>
     public static double[] GetCampaignStatisticThresholds(PlayerStatistic statistic) => StatisticTargets.Campaign(statistic);
@@ -63,4 +54,10 @@ public static partial class GameStats
 
     /// <summary>What the week's achievements ask for.</summary>
     public static int[] GetStatisticThresholds(PlayerStatistic statistic) => StatisticTargets.Weekly(statistic);
+
+    private static void Reset(StatisticCounters counters)
+    {
+        Own.Statistics.Reset(counters);
+        SaveTimer.Ask();
+    }
 }

@@ -70,7 +70,8 @@ public sealed class TouchToCollectScript : Component
     {
         var balance = GameStats.Configuration;
         var batch = PickUpsManager.Instance;
-        if (!batch.AdChestAvailable || !(1 - balance.AdChestChance < Chance.Game.DoubleValue))
+        var isFree = auto || ItemManager.Instance.HasAdRemovalItem;
+        if (!batch.AdChestAvailable || !(isFree || Engine.One<AdManager>()?.HasBattleChestAd == true) || !(1 - balance.AdChestChance < Chance.Game.DoubleValue))
         {
             Pay(place, CrystalAmount, CrystalAmount, CrystalAmount);
             return;
@@ -78,7 +79,7 @@ public sealed class TouchToCollectScript : Component
 
         batch.AdChestAvailable = false;
         var gems = Chance.Game.Range(balance.AdChestGemMin, balance.AdChestGemMax + 1);
-        if (auto || ItemManager.Instance.HasAdRemovalItem)
+        if (isFree)
         {
             Pay(place, gems, 5, 10);
             if (!auto)
