@@ -246,11 +246,11 @@ public sealed class Input(Engine engine)
             ShowsKeys = true;
             if (key == Key.Enter && wasShown && Focus is Control { CanUse: true } chosen)
             {
-                chosen.Press();
+                chosen.PressByPlayer();
             }
             else if (engine.Canvas.Reachable().OfType<Control>().FirstOrDefault(control => control.Key == key && control.CanUse) is { } meant)
             {
-                meant.Press();
+                meant.PressByPlayer();
             }
             else if (key is Key.Tab or Key.Left or Key.Right or Key.Up or Key.Down)
             {

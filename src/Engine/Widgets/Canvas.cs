@@ -23,6 +23,9 @@ public sealed class Canvas(Engine engine)
     private long arrangement = -1;
     private long openings;
 
+    /// <summary>Told of every control that the player presses, before that has any effect.</summary>
+    public event Action<Control>? Pressed;
+
     /// <summary>The screen of that template in the running scene.</summary>
     public SceneObject? Screen(string name) => screens.TryGetValue(name, out var found) && found.Exists ? found : null;
 
@@ -111,6 +114,8 @@ public sealed class Canvas(Engine engine)
     }
 
     internal void Change() => isStale = true;
+
+    internal void TellPress(Control control) => Pressed?.Invoke(control);
 
     internal long NextOpening() => ++openings;
 

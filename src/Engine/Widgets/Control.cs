@@ -83,10 +83,13 @@ public abstract class Control : Widget
 
     protected override void Created() => Background?.Face = this;
 
-    protected internal override void Tapped(Vector2 point)
+    protected internal override void Tapped(Vector2 point) => PressByPlayer();
+
+    internal void PressByPlayer()
     {
         if (CanUse)
         {
+            Engine.Canvas.TellPress(this);
             Press();
         }
     }

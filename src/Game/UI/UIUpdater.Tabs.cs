@@ -22,9 +22,9 @@ public partial class UIUpdater
             && Engine.One<MenuButtonPanelScript>()?.IsShowingGameButtons() != true
             && WorldSelectionPanel?.IsActive != true
             && WorldMap?.IsActive != true);
-        if (Engine.One<SFXCollection>() is { } sounds && (state ? sounds.PanelOpenClips : sounds.PanelCloseClips) is { Count: > 0 } clips)
+        if (Engine.One<SFXCollection>() is { } sounds)
         {
-            SceneObjectUtils.PlaySound(Object, Chance.Show.Pick(clips), 1);
+            PlayOneOf(state ? sounds.PanelOpenClips : sounds.PanelCloseClips);
         }
 
         Engine.One<ScrollManager>()?.FollowCamYOffset = state ? CoveredViewOffset : 0;

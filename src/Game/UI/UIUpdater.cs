@@ -125,5 +125,20 @@ public partial class UIUpdater : Single<UIUpdater>
     {
         TabsContainer.Active = false;
         MenuPanelLoadingIndicator.Active = false;
+        Engine.Canvas.Pressed += control =>
+        {
+            if (control is Button && Engine.One<SFXCollection>() is { } sounds)
+            {
+                PlayOneOf(sounds.ButtonPressClips);
+            }
+        };
+    }
+
+    private void PlayOneOf(IReadOnlyList<string> clips)
+    {
+        if (clips.Count > 0)
+        {
+            SceneObjectUtils.PlaySound(Object, Chance.Show.Pick(clips), 1);
+        }
     }
 }

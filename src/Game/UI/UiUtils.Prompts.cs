@@ -147,7 +147,15 @@ public static partial class UiUtils
         }
 
         var path = Path.Combine(folder, SharedPicture);
-        File.WriteAllBytes(path, picture);
+        var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows())
+        {
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        }
+
+        File.Delete(path);
+        using var file = new FileStream(path, options);
+        file.Write(picture);
         return path;
     }
 }
