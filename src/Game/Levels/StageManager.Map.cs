@@ -159,11 +159,14 @@ public partial class StageManager
         Engine.One<MenuButtonPanelScript>()?.ShowMenuButtons();
     }
 
-    /// <summary>The map tab's listeners hear only of a change.</summary>
+    /// <summary>Opens the map. Its tab's listeners hear only of a change; as long as there is no map to show, the battle stays in sight.</summary>
     private void ShowMapTabAfresh()
     {
         Engine.One<UIUpdater>()?.SetWorldOrZoneVisibility(false);
-        Engine.One<UIUpdater>()?.SetWorldOrZoneVisibility(true);
+        if (Engine.One<WorldZoneSelectScript>() != null)
+        {
+            Engine.One<UIUpdater>()?.SetWorldOrZoneVisibility(true);
+        }
     }
 
     private WorldProgressionData GetOrCreateProgress(WorldDefinition world)

@@ -3,7 +3,7 @@ namespace Vellumbra.Tools;
 /// <summary>Nine against nine in full swing.</summary>
 public sealed class BattleSample : ISample
 {
-    public string Name => "battle";
+    public string Name => "nine-against-nine";
 
     public void Show(Engine engine)
     {

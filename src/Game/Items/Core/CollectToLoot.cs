@@ -44,15 +44,16 @@ public partial class CollectToLoot : Component
 
     private void MoveComplete()
     {
-        var clips = PickupType switch
+        if (Engine.One<UIUpdater>() is { } bars)
         {
-            CollectibleType.Gold => SFXCollection.Instance.CoinCollectClips,
-            CollectibleType.Gem => SFXCollection.Instance.GemCollectClips,
-            _ => [],
-        };
-        if (clips.Count > 0 && Engine.One<UIUpdater>() is { } bars)
-        {
-            SceneObjectUtils.PlaySound(bars.Object, Chance.Show.Pick(clips));
+            if (PickupType == CollectibleType.Gold)
+            {
+                Arrive(bars, bars.GoldAvailableLabel, SFXCollection.Instance.CoinCollectClips);
+            }
+            else if (PickupType == CollectibleType.Gem)
+            {
+                Arrive(bars, bars.CrystalAvailableLabel, SFXCollection.Instance.GemCollectClips);
+            }
         }
 
         if (destroysItself)
@@ -62,6 +63,16 @@ public partial class CollectToLoot : Component
         else
         {
             Engine.Pools.Return(Object);
+        }
+    }
+
+    /// <summary>The counter jumps, but not again before it has come to rest.</summary>
+    private static void Arrive(UIUpdater bars, Label counter, IReadOnlyList<string> clips)
+    {
+        SceneObjectUtils.PlaySound(bars.Object, clips.Count > 0 ? Chance.Show.Pick(clips) : null);
+        if (counter.Object.LocalScale == Vector2.One)
+        {
+            Tween.Punch(counter.Object, new Vector2(0.2f), 0.5f, 10, 1);
         }
     }
 }
