@@ -40,6 +40,11 @@ public sealed class QuorrelStruggleOverlayScript : Single<QuorrelStruggleOverlay
 
     private IEnumerator<Wait> RefreshLoop()
     {
+        while (Engine.One<LootManager>() is not { IsInitialized: true })
+        {
+            yield return Wait.Frame;
+        }
+
         while (true)
         {
             Refresh();

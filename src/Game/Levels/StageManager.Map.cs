@@ -151,7 +151,11 @@ public partial class StageManager
         CurrentLevelManager?.Resume();
     }
 
-    private void ShowWorld(WorldDefinition world) => Engine.One<WorldZoneSelectScript>()?.SetWorld(world, GetOrCreateProgress(world));
+    private void ShowWorld(WorldDefinition world)
+    {
+        var progress = GetOrCreateProgress(world);
+        Engine.One<WorldZoneSelectScript>()?.SetWorld(world, progress);
+    }
 
     private void ShowMenuButtons()
     {

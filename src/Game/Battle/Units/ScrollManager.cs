@@ -21,6 +21,9 @@ public sealed class ScrollManager : Single<ScrollManager>
 
     public float FollowCamYOffset { get; set; }
 
+    /// <summary>How far below the middle of the view the heroes stand: enemies come from above.</summary>
+    public float LookAhead { get; set; } = 4;
+
     public bool FollowCam { get; set; } = true;
 
     /// <summary>Don't go back when the heroes do.</summary>
@@ -105,7 +108,7 @@ public sealed class ScrollManager : Single<ScrollManager>
 
         var followed = ShouldUseAverageForFollowCam ? sum / count : highest;
         MaxScrollY = Math.Max(MaxScrollY, followed);
-        MoveTowards((NoReverse ? MaxScrollY : followed) + FollowCamYOffset);
+        MoveTowards((NoReverse ? MaxScrollY : followed) + LookAhead + FollowCamYOffset);
         ClampCamera();
     }
 

@@ -1,0 +1,76 @@
+namespace Vellumbra.Tests.Levels;
+
+public class StageManagerTests : BattleFixture
+{
+    private static WorldDefinition World => Worlds[0];
+
+    [Fact]
+    public void A_won_tile_and_a_won_zone_survive_a_restart()
+    {
+        Stages.EnterZone(World, World.ZoneDefinitions[0], null, ZoneMode.Normal, false);
+        Stages.UpdateCurrentZoneCoordinate(new(0, 1));
+        Stages.UpdateCurrentZoneCoordinate(new(0, 1));
+        Load(Saved());
+        Assert.Equal([new Coordinate(0, 1)], Stages.CurrentZoneProgress!.CompletedTiles);
+
+        Stages.ExitZone(completed: true);
+        Stages.EnterNextZone();
+        Load(Saved());
+        Assert.True(Stages.IsZoneComplete(0, 0));
+        Assert.Equal((1, ZoneMode.Normal), (Stages.CurrentZoneProgress!.ZoneId, Stages.CurrentZoneProgress.ZoneMode));
+        Assert.False(Stages.IsWorldComplete(0));
+    }
+
+    [Fact]
+    public void A_closed_mode_can_not_be_entered()
+    {
+        Stages.EnterZone(World, World.ZoneDefinitions[0], null, ZoneMode.Horde, false);
+        Assert.False(Stages.IsInZone());
+        Assert.True(OkayDialog.Instance.IsOpen);
+    }
+
+    /// <summary>The open zone as it was saved, and where the player stands in it after a start with today's worlds.</summary>
+    [Theory]
+    [InlineData(0, 2, 0, 2)]
+    [InlineData(0, 9, 0, 0)]
+    [InlineData(77, 0, null, 0)]
+    public void A_zone_that_a_newer_version_made_smaller_begins_anew_and_a_dropped_one_is_left(int zoneId, int row, int? expectedZone, int expectedRow)
+    {
+        Load(new() { CurrentWorldDefinitionId = 0, CurrentZoneProgress = new() { ZoneId = zoneId, CurrentTile = new(0, row), CompletedTiles = [], BonusEffects = [] } });
+        Stages.RestoreMapView();
+        Assert.Equal(expectedZone, Stages.CurrentZoneProgress?.ZoneId);
+        Assert.Equal(expectedRow, Stages.CurrentZoneProgress?.CurrentTile.Y ?? 0);
+        Assert.Same(Struggle, Stages.CurrentLevelManager);
+    }
+
+    [Fact]
+    public void Progress_in_a_world_that_is_gone_is_kept_and_an_unknown_present_world_gives_way_to_the_first()
+    {
+        Load(new() { CurrentWorldDefinitionId = 9, WorldProgress = new() { [9] = new() { WorldDefinitionId = 9, CompletedZonesById = new() { [3] = [ZoneMode.Normal] } } } });
+        Stages.RestoreMapView();
+        Stages.SaveState(false);
+        Assert.Equal(0, Stages.CurrentWorldDefinitionId);
+        Assert.Equal([9, 0], Saved().WorldProgress!.Keys);
+    }
+
+    [Theory]
+    [InlineData(0, 3)]
+    [InlineData(11, 3)]
+    [InlineData(12, 0)]
+    public void The_daily_zone_begins_anew_with_the_first_save_after_midnight(int hoursLater, int conquests)
+    {
+        Stages.RestoreMapView();
+        var progress = Stages.GetCurrentWorldProgress()!;
+        Assert.True(progress.DailyZoneBaseLevel >= 100);
+        Stages.SaveState(false);
+        progress.DailyZoneConquestCount = 3;
+        Stages.RemainingFreeDungeonsToday = 1;
+        Clock.Now = Clock.Now.AddHours(hoursLater);
+        Stages.SaveState(false);
+        Assert.Equal(conquests, progress.DailyZoneConquestCount);
+        Assert.Equal(conquests == 0 ? GameDefinitions.GetDailyDungeonTokens(true) : 1, Stages.RemainingFreeDungeonsToday);
+        Assert.Equal(Clock.Now.Date.AddDays(1), Stages.GetNextDailyReset());
+    }
+
+    private static StateLevelData Saved() => JsonFileStore.Load<StateLevelData>(Player.PlayerId, decipher: true)!;
+}

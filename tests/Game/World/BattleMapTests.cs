@@ -1,0 +1,49 @@
+using Vellumbra.Content;
+using Vellumbra.Tests.Levels;
+
+namespace Vellumbra.Tests.World;
+
+public class BattleMapTests : BattleFixture
+{
+    private static MapManager Maps => MapManager.Instance;
+
+    private TileMapGenerator Ground => Game.Scene.FindAll<TileMapGenerator>().Single();
+
+    [Fact]
+    public void Every_map_of_the_random_pool_can_be_shown()
+    {
+        foreach (var name in MapManager.MapNames)
+        {
+            Maps.ChangeMap(name);
+            Assert.Equal(name, Maps.CurrentMap!.Name);
+            Assert.Equal(Maps.CurrentMap.TopBase, WaypointManager.Instance.GetTopBasePosition());
+        }
+    }
+
+    [Fact]
+    public void A_seed_always_lays_the_same_ground_and_leaves_the_games_chance_alone()
+    {
+        var chance = Game.GameChance.State;
+        Maps.ChangeMap("Cave1", 5);
+        var (first, map) = (Ground.Cells, Maps.CurrentMap!);
+        Assert.Equal(map.Size.X * map.Size.Y, first.Count);
+        Assert.Equal(4, first.Select(cell => cell.Orientation).Distinct().Count());
+        Assert.InRange(first.Count(cell => cell.Doodad != null), 1, first.Count / 4);
+
+        Maps.ChangeMap("Cave1", 6);
+        Assert.NotEqual(first, Ground.Cells);
+        Maps.ChangeMap("Cave1", 5);
+        Maps.ChangeMap("Mine1");
+        Maps.ChangeMap("Cave1");
+        Assert.Equal(first, Ground.Cells);
+        Assert.Equal(chance, Game.GameChance.State);
+    }
+
+    [Fact]
+    public void An_unknown_map_leaves_the_present_one()
+    {
+        Maps.ChangeMap("Mine2", 1);
+        Assert.Throws<ContentException>(() => Maps.ChangeMap("../figures/hero", 1));
+        Assert.Equal("Mine2", Maps.CurrentMap!.Name);
+    }
+}

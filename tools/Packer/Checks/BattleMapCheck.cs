@@ -1,0 +1,59 @@
+using System.Numerics;
+using System.Text.Json;
+using Vellumbra.Content;
+
+namespace Vellumbra.Packer;
+
+/// <summary>A battle finds on each map the ground that it draws and room for both sides.</summary>
+public sealed class BattleMapCheck : ICheck
+{
+    /// <summary>Heroes and enemies come onto the field up to 12 units in front of their bases.</summary>
+    private const float ShortestField = 30;
+
+    public IEnumerable<Problem> Run(ContentPack pack)
+    {
+        foreach (var file in pack.Names("maps/"))
+        {
+            foreach (var fault in Faults(file, pack))
+            {
+                yield return new Problem(file, "the map", fault);
+            }
+        }
+    }
+
+    private static IEnumerable<string> Faults(string file, ContentPack pack)
+    {
+        try
+        {
+            return Faults(BattleMap.Read(pack.Text(file)), file, pack);
+        }
+        catch (JsonException e)
+        {
+            return [e.Message];
+        }
+    }
+
+    private static List<string> Faults(BattleMap map, string file, ContentPack pack)
+    {
+        var faults = new List<string>();
+        if (BattleMap.EntryName(map.Name) != file)
+        {
+            faults.Add($"its name must be that of its file, not {map.Name}");
+        }
+
+        if (map.Filler.Length == 0 || map.Size.X < 1 || map.Size.Y < 1 || map.Cell <= 0)
+        {
+            faults.Add("it has no ground");
+        }
+
+        if (Vector2.Distance(map.BottomBase, map.TopBase) <= ShortestField)
+        {
+            faults.Add($"its bases must be more than {ShortestField} apart");
+        }
+
+        var pictures = pack.Pictures(map.Sheet).Count;
+        faults.AddRange(map.Filler.Concat(map.Doodads).Where(number => number < 0 || number >= pictures).Select(number => $"\"{map.Sheet}\" has no picture number {number}"));
+        faults.AddRange(map.Scenery.Where(name => pack.FindPicture(name) == null).Select(name => $"there is no picture \"{name}\""));
+        return faults;
+    }
+}
