@@ -22,7 +22,7 @@ public sealed class ScrollManager : Single<ScrollManager>
     public float FollowCamYOffset { get; set; }
 
     /// <summary>How far below the middle of the view the heroes stand: enemies come from above.</summary>
-    public float LookAhead { get; set; } = 4;
+    public float LookAhead { get; set; }
 
     public bool FollowCam { get; set; } = true;
 
