@@ -92,6 +92,8 @@ public sealed class Collider : Component
     /// <summary>The upright box in the scene that holds all of it.</summary>
     public (Vector2 Low, Vector2 High) Bounds => Hull.Bounds;
 
+    public bool Contains(Vector2 point) => Hull.Touch(Hull, Hull.Circle(point, 0));
+
     /// <summary>Do the two overlap now, whatever their layers?</summary>
     public bool Touches(Collider other) => Hull.Touch(Hull, other.Hull);
 

@@ -228,15 +228,9 @@ public sealed partial class Figure : IDrawn
         for (var i = 0; i < pictures.Length; i++)
         {
             var slot = rig.Slots[i];
-            var picture = slot switch
-            {
-                _ when hidden.Contains(slot) => null,
-                "Eyebrows" when face != null => face.Eyebrows ?? everyday?.Eyebrows,
-                "Eyes" when face != null => face.Eyes ?? everyday?.Eyes,
-                "Mouth" when face != null => face.Mouth ?? everyday?.Mouth,
-                _ when worn.TryGetValue(slot, out var chosen) => chosen,
-                _ => rig.Pictures == null ? null : pack.FindPicture(rig.Pictures + slot),
-            };
+            var picture = hidden.Contains(slot) ? null
+                : worn.TryGetValue(slot, out var chosen) ? chosen
+                : FacePart(slot, face) ?? FacePart(slot, everyday) ?? (rig.Pictures == null ? null : pack.FindPicture(rig.Pictures + slot));
             pictures[i] = picture;
             colours[i] = tints.GetValueOrDefault(slot, Colour.White) * (picture?.Tint is { } tint ? tints.GetValueOrDefault(tint, Colour.White) : Colour.White);
         }
@@ -253,6 +247,14 @@ public sealed partial class Figure : IDrawn
             }
         }
     }
+
+    private static Picture? FacePart(string slot, Face? face) => slot switch
+    {
+        "Eyebrows" => face?.Eyebrows,
+        "Eyes" => face?.Eyes,
+        "Mouth" => face?.Mouth,
+        _ => null,
+    };
 
     private sealed record Face(Picture? Eyebrows, Picture? Eyes, Picture? Mouth);
 }

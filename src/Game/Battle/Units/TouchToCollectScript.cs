@@ -5,8 +5,6 @@ public sealed class TouchToCollectScript : Component
 {
     private static readonly Colour GemTextColour = new(0.5f, 0.75f, 1);
 
-    private readonly List<Collider> touched = [];
-
     public Template? CollectPrefab { get; set; }
 
     public Template FloatingTextPrefab { get; set; }
@@ -59,8 +57,7 @@ public sealed class TouchToCollectScript : Component
             return;
         }
 
-        Engine.Contacts.Circle(Engine.Camera.ToField(pointer), 0, 1 << Object.Layer, touched);
-        if (touched.Exists(one => one.Object == Object))
+        if (Get<Collider>()!.Contains(Engine.Camera.ToField(pointer)))
         {
             DoCollect(false);
         }
