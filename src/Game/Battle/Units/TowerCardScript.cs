@@ -1,0 +1,78 @@
+using Vellumbra.Heroes.Screens;
+using Vellumbra.Widgets;
+
+namespace Vellumbra.Battle.Units;
+
+/// <summary>Presents a tower, and the unit that it sends if it sends one.</summary>
+public sealed class TowerCardScript : Component
+{
+    public Label NameLabel { get; set; }
+
+    public Label DescriptionLabel { get; set; }
+
+    public Sprite TowerIconSprite { get; set; }
+
+    public Grid StatsGrid { get; set; }
+
+    public Template StatBoxPrefab { get; set; }
+
+    public Grid StarGrid { get; set; }
+
+    public Template StarPrefab { get; set; }
+
+    public TowerViewModel? Tower { get; private set; }
+
+    public void Set(TowerViewModel tower)
+    {
+        Tower = tower;
+        (NameLabel.Text, DescriptionLabel.Text, TowerIconSprite.Picture) = (tower.Name, tower.Description, tower.TowerSprite);
+        RefreshStats();
+        SetStars(tower.StarLevel);
+    }
+
+    public void RefreshStats()
+    {
+        SceneObjectUtils.ClearChildren(StatsGrid.Object);
+        if (Tower is not UnitSpawnTowerViewModel { SpawnUnit: var unit } tower)
+        {
+            return;
+        }
+
+        AddBox().Set("Icon_heart", "", UiUtils.AbbreviateNumber(unit.Health, 2));
+        AddBox().Set("Icon_skull", "", UiUtils.AbbreviateNumber(unit.Damage, 2));
+        AddBox().Set("Icon_shield", "", UiUtils.AbbreviateNumber(unit.Armor, 2));
+        AddBox().Set("Icon_timer", "", tower.SpawnInterval.ToString());
+        AddBox().Set("Units", tower.NumberOfSpawns.ToString());
+        StatsGrid.Reposition();
+    }
+
+    public void SetStars(int count)
+    {
+        SceneObjectUtils.ClearChildren(StarGrid.Object);
+        for (var i = 0; i < count; i++)
+        {
+            SceneObjectUtils.AddChild(StarGrid.Object, StarPrefab, true);
+        }
+
+        StarGrid.Reposition();
+    }
+
+    private StatBoxScript AddBox() => SceneObjectUtils.AddChild(StatsGrid.Object, StatBoxPrefab, true).Get<StatBoxScript>()!;
+}
+
+/// <summary>A tower that sends ogres.</summary>
+internal sealed class TowerCardSample : ISample
+{
+    public string Name => "TowerCard";
+
+    public void Show(Engine engine)
+    {
+        new SceneObject("Simulation").Add<Tools.SimulationManager>();
+        var towers = Engine.Current.One<TowerFactory>() ?? new SceneObject("Towers").Add<TowerFactory>();
+        towers.CreateTowerModels();
+        var home = new SceneObject("Gallery") { Layer = Layers.UI };
+        var card = engine.Templates.Find("TowerCard").Build(home);
+        card.Position = new Vector2(0, Canvas.Height / 2);
+        card.Get<TowerCardScript>()!.Set(towers.Build(towers.TowerModels[0]));
+    }
+}
