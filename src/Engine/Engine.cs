@@ -93,7 +93,16 @@ public sealed partial class Engine : IDisposable
     public event Action<Exception>? Failed;
 
     /// <summary>The errors so far, the oldest hundred.</summary>
-    public IReadOnlyList<Exception> Failures => failures;
+    public IReadOnlyList<Exception> Failures
+    {
+        get
+        {
+            lock (failures)
+            {
+                return [.. failures];
+            }
+        }
+    }
 
     public void MakeCurrent() => Flowing.Value = this;
 
@@ -182,9 +191,12 @@ public sealed partial class Engine : IDisposable
     internal void Unregister(Type type, object instance)
     {
         var index = Slots.Of(type);
-        if (index < singles.Length && ReferenceEquals(singles[index], instance))
+        lock (registering)
         {
-            singles[index] = null;
+            if (ReferenceEquals(singles[index], instance))
+            {
+                singles[index] = null;
+            }
         }
     }
 

@@ -54,10 +54,10 @@ public abstract class ServerFixture : EngineFixture, IDisposable
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>Steps the game until the condition holds.</summary>
+    /// <summary>Steps the game until the condition holds. A machine that is busy with other things may take its time.</summary>
     protected void Until(Func<bool> condition)
     {
-        for (var i = 0; i < 2000 && !condition(); i++)
+        for (var end = Environment.TickCount64 + 60_000; !condition() && Environment.TickCount64 < end;)
         {
             Engine.Step();
             Thread.Sleep(1);

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Net;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
@@ -10,6 +11,7 @@ namespace Vellumbra.Tests.LocalServer;
 internal sealed class StubServer : IDisposable
 {
     private readonly WebApplication host;
+    private readonly ConcurrentQueue<string> asked = new();
 
     public StubServer(Func<string, (int Status, string Body)> answer)
     {
@@ -18,20 +20,16 @@ internal sealed class StubServer : IDisposable
         host = builder.Build();
         host.Run(context =>
         {
-            var asked = $"{context.Request.Method} {context.Request.Path.Value![1..]}";
-            lock (Asked)
-            {
-                Asked.Add(asked);
-            }
-
-            var (status, body) = answer(asked);
+            var request = $"{context.Request.Method} {context.Request.Path.Value![1..]}";
+            asked.Enqueue(request);
+            var (status, body) = answer(request);
             context.Response.StatusCode = status;
             return status is 204 ? Task.CompletedTask : context.Response.WriteAsync(body);
         });
         host.Start();
     }
 
-    public List<string> Asked { get; } = [];
+    public IReadOnlyCollection<string> Asked => asked;
 
     public string Url => host.Urls.Single();
 
