@@ -108,6 +108,11 @@ public class TimeTests : EngineFixture
         Assert.Equal(5, at, 0.2);
         Assert.Empty(Log);
         Assert.Single(Engine.Failures);
+
+        Tween.Value(probe, 0, 1, 1, _ => Log.Add("moves what is gone"));
+        one.Destroy();
+        Engine.Run(0.1);
+        Assert.Empty(Log);
     }
 
     [Fact]

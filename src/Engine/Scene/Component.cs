@@ -113,8 +113,6 @@ public abstract class Component
 
     public void StopRoutine(string name) => Engine.Routines.Stop(this, name);
 
-    public bool IsRoutineRunning(string name) => Engine.Routines.IsRunning(this, name);
-
     /// <summary>Runs the action after so many game seconds, unless the object is switched off or reused before.</summary>
     public Timer After(double seconds, Action action) => Engine.Tweens.After(Object, seconds, action);
 
@@ -187,6 +185,7 @@ public abstract class Component
         Exists = false;
         Refresh();
         Engine.Routines.StopAll(this);
+        Engine.Tweens.StopAll(this);
         if (this is ISingle)
         {
             Engine.Unregister(GetType(), this);

@@ -23,9 +23,6 @@ public sealed class Scene(Engine engine)
     /// <summary>The same without a copy, for who only looks: it changes as objects come and go.</summary>
     public IReadOnlyList<SceneObject> Tagged(string tag) => tagged.TryGetValue(tag, out var found) ? found : [];
 
-    /// <summary>The first active object with the tag.</summary>
-    public SceneObject? FindTag(string tag) => tagged.TryGetValue(tag, out var found) && found.Count > 0 ? found[0] : null;
-
     /// <summary>Every component of the kind in the scene, in hierarchy order. Walks everything: not for each step.</summary>
     public List<T> FindAll<T>(bool alsoInactive = false) where T : class
     {

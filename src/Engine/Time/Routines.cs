@@ -63,8 +63,6 @@ public sealed class Routines(Engine engine)
         }
     }
 
-    internal bool IsRunning(Component owner, string name) => running.Exists(r => r.IsRunning && r.Owner == owner && r.Name == name);
-
     internal void Step()
     {
         var count = running.Count;

@@ -21,13 +21,13 @@ public enum Ease
 public sealed class Tween
 {
     private readonly Action<float> set;
+    private readonly Action? begin;
     private Action? completed;
     private Ease ease = Ease.Out;
     private float wait;
     private int rounds = 1;
     private bool backAndForth;
     private bool hasBegun;
-    private readonly Action? begin;
 
     private Tween(object target, float seconds, Action<float> set, Action? begin = null)
     {
@@ -44,7 +44,8 @@ public sealed class Tween
 
     internal bool IsReal { get; private set; }
 
-    internal float Passed { get; set; }
+    /// <summary>In seconds. A float would stand still after some days of an endless loop.</summary>
+    internal double Passed { get; private set; }
 
     public bool IsRunning { get; internal set; } = true;
 
@@ -142,7 +143,7 @@ public sealed class Tween
             begin?.Invoke();
         }
 
-        var turns = Seconds <= 0 ? float.PositiveInfinity : (Passed - wait) / Seconds;
+        var turns = Seconds <= 0 ? double.PositiveInfinity : (Passed - wait) / Seconds;
         var isOver = rounds > 0 && turns >= rounds;
         if (isOver)
         {
@@ -150,7 +151,7 @@ public sealed class Tween
         }
 
         var turn = isOver ? rounds - 1 : (int)turns;
-        var at = turns - turn;
+        var at = (float)(turns - turn);
         set(Curve(backAndForth && turn % 2 == 1 ? 1 - at : at));
         if (isOver && IsRunning)
         {
