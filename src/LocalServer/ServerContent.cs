@@ -32,14 +32,14 @@ public sealed class ServerTables
 public sealed class ServerContent(Func<ServerTables> tables, Func<List<Opponent>> opponents, Func<string> badWords, int opponentsVersion)
 {
     private readonly Lazy<ServerTables> tables = new(tables);
-    private readonly Lazy<IReadOnlyList<string>> badWords = new(() => GameExtensions.ParseBadWords(badWords()));
+    private readonly Lazy<IReadOnlySet<string>> badWords = new(() => GameExtensions.ParseBadWords(badWords()));
 
     public ServerTables Tables => tables.Value;
 
     /// <summary>Changes with the opponents; a server that has this version need not read them again.</summary>
     public int OpponentsVersion => opponentsVersion;
 
-    public bool IsBadWord(string text) => badWords.Value.Contains(text, StringComparer.OrdinalIgnoreCase);
+    public bool IsBadWord(string text) => badWords.Value.Contains(text);
 
     public List<Opponent> ReadOpponents() => opponents();
 

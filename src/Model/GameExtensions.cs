@@ -2,14 +2,9 @@ namespace Vellumbra.Model;
 
 public static class GameExtensions
 {
-    /// <summary>Words that no name may be. Read once from the game's content.</summary>
-    public static IReadOnlyList<string> BadWords { get; set; } = [];
-
-    public static bool IsBadWord(string text) => BadWords.Contains(text, StringComparer.OrdinalIgnoreCase);
-
-    /// <summary>One word a line.</summary>
-    public static IReadOnlyList<string> ParseBadWords(string text) =>
-        text.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+    /// <summary>The words that no name may be, one a line. They are found in upper and lower case.</summary>
+    public static IReadOnlySet<string> ParseBadWords(string text) =>
+        text.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).ToHashSet(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>Adds every missing member of the enumeration with the type's empty value.</summary>
     public static void PopulateWithEmptyValues<TKey, TValue>(this IDictionary<TKey, TValue> map) where TKey : struct, Enum =>

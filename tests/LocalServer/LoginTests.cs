@@ -126,7 +126,7 @@ public class LoginTests : ServerFixture
     public void OnlyTheServerGivesRightsAndNamesAreUnique()
     {
         LogIn();
-        GameExtensions.BadWords = ["badword"];
+        GameExtensions.BadWords = GameExtensions.ParseBadWords("badword");
         var before = Client.PlayerInfo.CreationTime;
         Assert.Equal("Name already in use.", Client.ValidatePlayerName("rival1"));
         Assert.Equal("Invalid name.", Client.ValidatePlayerName("BadWord"));

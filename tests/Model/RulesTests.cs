@@ -191,8 +191,8 @@ public class RulesTests
     [Fact]
     public void Bad_words_are_whole_texts_in_any_case()
     {
-        GameExtensions.BadWords = GameExtensions.ParseBadWords("ab\r\n\r\nCd \r\n");
-        Assert.Equal([true, true, false, false, false], new[] { "AB", "cD", "abc", " ab", "" }.Select(GameExtensions.IsBadWord));
+        var words = GameExtensions.ParseBadWords("ab\r\n\r\nCd \r\n");
+        Assert.Equal([true, true, false, false, false], new[] { "AB", "cD", "abc", " ab", "" }.Select(words.Contains));
     }
 
     [Fact]

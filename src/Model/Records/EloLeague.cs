@@ -60,7 +60,7 @@ public static class PvpConstants
     public const string ELO_9v9_ID = "ELO_9v9";
 
     /// <summary>The leagues from the lowest up, with the stars each asks for.</summary>
-    public static OrderedDictionary<string, int> LeagueStarRequirements { get; } = new()
+    public static IReadOnlyDictionary<string, int> LeagueStarRequirements { get; } = new OrderedDictionary<string, int>
     {
         ["Novice League"] = 0,
         ["Bronze Beginner League"] = 5,

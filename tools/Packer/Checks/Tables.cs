@@ -91,8 +91,6 @@ public sealed class Tables
 
     public bool HasJob(int id) => JobIds.Count == 0 || JobIds.Contains(id);
 
-    public bool HasWorld(int id) => Worlds.Count == 0 || Worlds.Any(world => world.Value.Id == id);
-
     /// <summary>Every record of one kind, anywhere in the tables, however deep.</summary>
     public IEnumerable<Row<T>> Everywhere<T>() where T : class =>
         ((IEnumerable<Row<object>>)[

@@ -11,7 +11,7 @@ public static class SkillCheck
     private const int DeepestChain = 8;
 
     /// <summary>The units that can fight, without the skills that they could not cast.</summary>
-    /// <param name="units">Changed in place.</param>
+    /// <param name="units">Shared by all games: one that loses a skill is a copy in the result.</param>
     /// <param name="isCreep">Is there a creep of this id to be called?</param>
     public static List<T> LeaveOutBroken<T>(IEnumerable<T> units, Predicate<int> isCreep) where T : BasicUnitModel
     {
@@ -23,16 +23,24 @@ public static class SkillCheck
                 continue;
             }
 
-            unit.ActiveSkills?.RemoveAll(skill => !IsSound(skill, unit.Name, isCreep));
-            unit.TriggeredSkills?.RemoveAll(triggered => !IsSound(triggered, unit.Name, isCreep));
-            sound.Add(unit);
+            var skills = unit.ActiveSkills?.FindAll(skill => IsSound(skill, unit.Name, isCreep));
+            var triggered = unit.TriggeredSkills?.FindAll(one => IsSound(one, unit.Name, isCreep));
+            if (skills?.Count == unit.ActiveSkills?.Count && triggered?.Count == unit.TriggeredSkills?.Count)
+            {
+                sound.Add(unit);
+                continue;
+            }
+
+            var copy = DeepCloneHelper.DeepClone(unit);
+            (copy.ActiveSkills, copy.TriggeredSkills) = (skills, triggered);
+            sound.Add(copy);
         }
 
         return sound;
     }
 
     /// <summary>The jobs that heroes can fight in, without the skills that they could not cast.</summary>
-    /// <param name="jobs">Changed in place.</param>
+    /// <param name="jobs">Shared by all games: one that loses a skill is a copy in the result.</param>
     /// <param name="isCreep">Is there a creep of this id to be called?</param>
     public static List<JobTypeDefinition> LeaveOutBroken(IEnumerable<JobTypeDefinition> jobs, Predicate<int> isCreep)
     {
@@ -44,15 +52,11 @@ public static class SkillCheck
                 continue;
             }
 
-            foreach (var (level, unlock) in job.JobSkills?.ToList() ?? [])
-            {
-                if (unlock is ActiveSkillModelBase skill && !IsSound(skill, job.Name, isCreep))
-                {
-                    job.JobSkills!.Remove(level);
-                }
-            }
-
-            sound.Add(job);
+            List<int> broken =
+                [.. (job.JobSkills ?? []).Where(unlock => unlock.Value is ActiveSkillModelBase skill && !IsSound(skill, job.Name, isCreep)).Select(unlock => unlock.Key)];
+            var usable = broken.Count == 0 ? job : DeepCloneHelper.DeepClone(job);
+            broken.ForEach(level => usable.JobSkills!.Remove(level));
+            sound.Add(usable);
         }
 
         return sound;

@@ -10,7 +10,7 @@ public abstract partial class ItemHelper : ItemIds
     };
 
     /// <summary>The breakthroughs that a hero must have made before battles and boxes pay items of the type. Others never come.</summary>
-    public static readonly OrderedDictionary<EquipmentType, int> EQUIPMENT_TYPE_UNLOCK_REINCARNATIONS = new()
+    public static readonly IReadOnlyDictionary<EquipmentType, int> EQUIPMENT_TYPE_UNLOCK_REINCARNATIONS = new OrderedDictionary<EquipmentType, int>
     {
         [EquipmentType.WeaponMelee1H] = 0,
         [EquipmentType.Feet] = 1,
@@ -25,7 +25,7 @@ public abstract partial class ItemHelper : ItemIds
     };
 
     /// <summary>The breakthroughs that open a hero's slots.</summary>
-    public static readonly OrderedDictionary<EquipmentSlot, int> EQUIPMENT_SLOT_UNLOCK_REINCARNATIONS = new()
+    public static readonly IReadOnlyDictionary<EquipmentSlot, int> EQUIPMENT_SLOT_UNLOCK_REINCARNATIONS = new OrderedDictionary<EquipmentSlot, int>
     {
         [EquipmentSlot.LeftHand] = 0,
         [EquipmentSlot.RightHand] = 0,

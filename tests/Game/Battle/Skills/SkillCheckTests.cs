@@ -41,6 +41,9 @@ public class SkillCheckTests : BattleFixture
         ];
         var left = Assert.Single(SkillCheck.LeaveOutBroken(units, _ => false));
         Assert.Equal(("sound", 1, 0), (left.Name, left.ActiveSkills!.Count, left.TriggeredSkills!.Count));
+
+        // Other games read the same definitions.
+        Assert.Equal(3, units[0].ActiveSkills!.Count);
     }
 
     [Fact]
