@@ -2,12 +2,7 @@ namespace Vellumbra.Factories;
 
 public static partial class RandomGenerator
 {
-    private const int StartingJob = 6;
     private const int MiddleOfFormation = 4;
-    private const int FormationPositions = 9;
-
-    /// <summary>Items from here on are not given to heroes that the game makes.</summary>
-    private const int FirstSpecialItemId = 100_000;
 
     /// <summary>With whom a new player begins. Somebody who was invited gets a gifted hero of their own name.</summary>
     public static List<JobBasedHeroModel> CreateDefaultHeroes(PlayerInfo? player)
@@ -23,7 +18,7 @@ public static partial class RandomGenerator
                 FormationPosition = MiddleOfFormation,
                 CharacterLevel = 1,
                 Equipment = [],
-                Jobs = [new() { JobDefinitionId = StartingJob, JobLevel = 1, IsActive = true }],
+                Jobs = [new() { JobDefinitionId = JobTypeDefinition.StartingJobId, JobLevel = 1, IsActive = true }],
                 Statistics = new() { [JobBasedHeroViewModel.ReincarnationCountKey] = 0 },
                 BodyParts = GetRandomBodyParts(),
                 HeroBackground = HeroBackground.Farmer,
@@ -36,7 +31,7 @@ public static partial class RandomGenerator
     public static List<JobBasedHeroModel> GetRandomHeroes(
         IEnumerable<JobTypeDefinition> jobs, IEnumerable<ItemBase> items, int count, int minLevel, int maxLevel, int minJobLevel, int maxJobLevel)
     {
-        ArgumentOutOfRangeException.ThrowIfGreaterThan(count, FormationPositions);
+        ArgumentOutOfRangeException.ThrowIfGreaterThan(count, Formations.Positions);
         List<JobTypeDefinition> candidates = [.. jobs];
         var heroes = new List<JobBasedHeroModel>(count);
         for (var i = 0; i < count; i++)
@@ -45,7 +40,7 @@ public static partial class RandomGenerator
             hero.FormationPosition = MiddleOfFormation;
             while (heroes.Exists(other => other.FormationPosition == hero.FormationPosition))
             {
-                hero.FormationPosition = Chance.Game.Range(0, FormationPositions);
+                hero.FormationPosition = Chance.Game.Range(0, Formations.Positions);
             }
 
             heroes.Add(hero);
@@ -98,7 +93,7 @@ public static partial class RandomGenerator
     /// <summary>A new item of the type. The upper level is not reached itself; the caller gives the item its id.</summary>
     public static OwnedItem GetRandomEquipmentItem(EquipmentType type, IEnumerable<ItemBase> items, int minLevel, int maxLevel, string ownerId)
     {
-        var item = Random(items.OfType<EquipmentItem>().Where(one => one.EquipmentType == type && one.Id < FirstSpecialItemId));
+        var item = Random(items.OfType<EquipmentItem>().Where(one => one.EquipmentType == type && one.Id < EquipmentItem.FirstSpecialId));
         return new()
         {
             ItemId = item.Id,

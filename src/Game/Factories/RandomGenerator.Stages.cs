@@ -75,9 +75,9 @@ public static partial class RandomGenerator
     /// <summary>Makes the creep a boss with a name and traits of its own. The caller passes a copy.</summary>
     public static void ApplyRandomBonusAndName(CreepDefinition creep)
     {
-        var isPlain = ServerManager.Instance.PlayerInfo.CaptainLevel <= LastLevelOfPlainBosses;
+        var onlyPlain = ServerManager.Instance.PlayerInfo.CaptainLevel <= LastLevelOfPlainBosses;
         var name = Random(NameHelper.Names);
-        var modifier = Random(BossModifiers, 1, false, isPlain ? BossModifiers.Where(StunsOrCalls) : null) is [var one]
+        var modifier = Random(BossModifiers, 1, false, onlyPlain ? BossModifiers.Where(one => !one.IsPlain) : null) is [var one]
             ? one
             : throw new InvalidOperationException("The content has no boss modifier for this captain level: add one that neither stuns nor spawns.");
 
@@ -142,9 +142,6 @@ public static partial class RandomGenerator
 
     public static PlayerInfo FindOpponent(IEnumerable<PlayerInfo> players, double power, int minimumCount, double step) =>
         Random(FindOpponents(players, power, minimumCount, step));
-
-    private static bool StunsOrCalls(BossModifierDefinition modifier) =>
-        modifier.MainAttackStunChance > 0 || modifier.ActiveSkills?.Exists(skill => skill is SpawnUnitActiveSkillModel) == true;
 
     private static List<CreepDefinition> Creeps(int[] ids) => [.. UnitFactory.Instance.CreepModels.Where(creep => ids.Contains(creep.Id))];
 

@@ -55,7 +55,7 @@ public static partial class GameStats
     {
         var multipliers = new Dictionary<ElementType, Dictionary<StatType, double>>();
         multipliers.PopulateWithValues(() => Filled(1.0));
-        foreach (var orb in Orbs(hero).OfType<ItemBonusStatMultiplierOrb>())
+        foreach (var orb in hero.GetOrbs<ItemBonusStatMultiplierOrb>())
         {
             Add(multipliers[orb.ElementType], orb.StatMultipliers);
         }
@@ -80,7 +80,7 @@ public static partial class GameStats
     public static Dictionary<StatType, double> GetBaseStatMultiplierOrbBonuses(JobBasedHeroViewModel hero)
     {
         var factors = Filled(1.0);
-        foreach (var orb in Orbs(hero).OfType<BaseStatMultiplierOrb>())
+        foreach (var orb in hero.GetOrbs<BaseStatMultiplierOrb>())
         {
             Add(factors, orb.StatMultipliers);
         }
@@ -92,7 +92,7 @@ public static partial class GameStats
     public static Dictionary<StatType, double> GetRuneBonuses(int position, string? playerId, Dictionary<int, OwnedItem?>? runes)
     {
         var bonuses = new Dictionary<StatType, double>();
-        if (position < 0 || string.IsNullOrWhiteSpace(playerId) || Engine.Current.One<FormationManager>() is not { } formations)
+        if (position < 0 || string.IsNullOrWhiteSpace(playerId))
         {
             return bonuses;
         }
@@ -100,7 +100,7 @@ public static partial class GameStats
         var (row, column) = Formations.RuneSlots(position);
         foreach (var slot in (ReadOnlySpan<int>)[row, column])
         {
-            if ((runes is null ? formations.GetFormationRune(playerId, slot) : runes.GetValueOrDefault(slot)) is { } rune)
+            if ((runes is null ? FormationManager.Instance.GetFormationRune(playerId, slot) : runes.GetValueOrDefault(slot)) is { } rune)
             {
                 AddRelativeItemBonuses(bonuses, rune, null);
             }
@@ -113,16 +113,16 @@ public static partial class GameStats
     public static Dictionary<StatType, double> GetRelativeOrbBonuses(JobBasedHeroViewModel hero, int position)
     {
         var bonuses = Filled(0.0);
-        if (string.IsNullOrWhiteSpace(hero.PlayerId) || Engine.Current.One<FormationManager>() is not { } formations)
+        if (string.IsNullOrWhiteSpace(hero.PlayerId))
         {
             return bonuses;
         }
 
         try
         {
-            foreach (var (holderPosition, holder) in formations.GetFormationHeroes(hero.PlayerId))
+            foreach (var (holderPosition, holder) in FormationManager.Instance.GetFormationHeroes(hero.PlayerId))
             {
-                Formations.AddOrbBonuses(bonuses, Orbs(holder), holderPosition, position);
+                Formations.AddOrbBonuses(bonuses, holder.GetOrbs<MasteryOrbBase>(), holderPosition, position);
             }
         }
         catch (Exception error)
@@ -158,14 +158,6 @@ public static partial class GameStats
 
         return bonuses;
     }
-
-    /// <summary>The orbs placed in the hero's active job.</summary>
-    private static IEnumerable<MasteryOrbBase> Orbs(JobBasedHeroViewModel hero) =>
-        hero.ActiveJob.MasteryOrbs.Values
-            .Select(id => ItemManager.Instance.GetItem(id, hero.PlayerId))
-            .OfType<OwnedItem>()
-            .Select(Definition)
-            .OfType<MasteryOrbBase>();
 
     private static void Add(Dictionary<StatType, double> target, Dictionary<StatType, double> parts)
     {

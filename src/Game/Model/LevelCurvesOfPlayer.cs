@@ -6,7 +6,7 @@ public static class LevelCurvesOfPlayer
     extension(LevelCurves)
     {
         public static int GetVipLevelForExperience(double experience) =>
-            LevelCurves.GetVipLevelForExperience(experience, GameStats.Configuration.VipPerksPerLevel.Count);
+            LevelCurves.GetVipLevelForExperience(experience, GameStats.Configuration.VipPerksPerLevel?.Count ?? 0);
 
         /// <summary>The points at stake when the player attacks, in the tournament that the player is entered in.</summary>
         public static (long Win, long Loss) GetWinLosePoints(PlayerInfo defender)

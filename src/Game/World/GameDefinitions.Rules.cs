@@ -36,8 +36,7 @@ public static partial class GameDefinitions
         return offers + (int)(others * 500) + (int)(boosters * 1000);
     }
 
-    public static int GetVipLevelForExperience(double experience) =>
-        LevelCurves.GetVipLevelForExperience(experience, GameStats.Configuration.VipPerksPerLevel?.Count ?? 0);
+    public static int GetVipLevelForExperience(double experience) => LevelCurves.GetVipLevelForExperience(experience);
 
     public static int GetVipExperienceForLevel(int level) => (int)LevelCurves.GetVipExperienceForLevel(level, 0);
 
@@ -69,7 +68,7 @@ public static partial class GameDefinitions
         + HeroManager.MAX_HEROES_BASE;
 
     /// <summary>How many heroes a formation holds at this captain level.</summary>
-    public static int GetFormationSlotCount(int captainLevel) => Math.Min((captainLevel / 4) + 1, 9);
+    public static int GetFormationSlotCount(int captainLevel) => Math.Min((captainLevel / 4) + 1, Formations.Positions);
 
     public static int GetMaxHeroBreakthroughCount() => HeroManager.Instance.Heroes.Select(hero => hero.ReincarnationCount).DefaultIfEmpty().Max();
 

@@ -28,4 +28,7 @@ public class BossModifierDefinition
     public Dictionary<StatType, double>? StatModifiers { get; set; }
 
     public List<ActiveSkillModelBase>? ActiveSkills { get; set; }
+
+    /// <summary>Whether such a boss may meet new players: it neither stuns nor calls others.</summary>
+    public bool IsPlain => MainAttackStunChance <= 0 && ActiveSkills?.Exists(skill => skill is SpawnUnitActiveSkillModel) != true;
 }

@@ -2,6 +2,9 @@ namespace ZorvaneServer.Model.Model.Equipment;
 
 public class EquipmentItem : ItemBase
 {
+    /// <summary>From here on items are never found or drawn, only given.</summary>
+    public const int FirstSpecialId = 100_000;
+
     public EquipmentCategory EquipmentCategory { get; set; }
     public EquipmentType EquipmentType { get; set; }
 

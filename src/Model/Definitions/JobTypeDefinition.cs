@@ -3,6 +3,9 @@ namespace ZorvaneGameServer.Model;
 /// <summary>A hero's job.</summary>
 public class JobTypeDefinition
 {
+    /// <summary>The job of a new player's first hero.</summary>
+    public const int StartingJobId = 6;
+
     public int Id { get; set; }
     public string Name { get; set; }
     public string Description { get; set; }

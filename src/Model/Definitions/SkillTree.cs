@@ -23,14 +23,19 @@ public interface ISkillTreeNode
     string? SpriteIconName { get; }
 }
 
-/// <summary>Grants a skill. Entry 0 of <see cref="IncrementsByLevel"/> belongs to the node's level 1.</summary>
-public class ActiveSkillTreeNode : ISkillTreeNode
+/// <summary>What nodes of all kinds have.</summary>
+public abstract class SkillTreeNode
 {
     public int Id { get; set; }
     public int NodeTier { get; set; }
     public int NumberOfLevels { get; set; }
     public int[]? RequiredNodeIds { get; set; }
     public int[]? MutuallyExclusiveNodeIds { get; set; }
+}
+
+/// <summary>Grants a skill. Entry 0 of <see cref="IncrementsByLevel"/> belongs to the node's level 1.</summary>
+public class ActiveSkillTreeNode : SkillTreeNode, ISkillTreeNode
+{
     public ActiveSkillModelBase ActiveSkillModel { get; set; }
 
     /// <summary>The skill's values at each level, by what they replace.</summary>
@@ -48,13 +53,8 @@ public class ActiveSkillReplaceNode : ActiveSkillTreeNode
 }
 
 /// <summary>Improves the skill of another node.</summary>
-public class ActiveSkillUpdateNode : ISkillTreeNode
+public class ActiveSkillUpdateNode : SkillTreeNode, ISkillTreeNode
 {
-    public int Id { get; set; }
-    public int NodeTier { get; set; }
-    public int NumberOfLevels { get; set; }
-    public int[]? RequiredNodeIds { get; set; }
-    public int[]? MutuallyExclusiveNodeIds { get; set; }
     public string? SpriteIconName { get; set; }
     public int ActiveSkillNodeId { get; set; }
 
@@ -66,25 +66,15 @@ public class ActiveSkillUpdateNode : ISkillTreeNode
 }
 
 /// <summary>Adds to the hero's basic attack.</summary>
-public class AutoAttackSkillTreeNode : ISkillTreeNode
+public class AutoAttackSkillTreeNode : SkillTreeNode, ISkillTreeNode
 {
-    public int Id { get; set; }
-    public int NodeTier { get; set; }
-    public int NumberOfLevels { get; set; }
-    public int[]? RequiredNodeIds { get; set; }
-    public int[]? MutuallyExclusiveNodeIds { get; set; }
     public string? SpriteIconName { get; set; }
     public Dictionary<SkillNodeType, float>[]? IncrementsByLevel { get; set; }
 }
 
 /// <summary>Raises one stat.</summary>
-public class StatSkillTreeNode : ISkillTreeNode
+public class StatSkillTreeNode : SkillTreeNode, ISkillTreeNode
 {
-    public int Id { get; set; }
-    public int NodeTier { get; set; }
-    public int NumberOfLevels { get; set; }
-    public int[]? RequiredNodeIds { get; set; }
-    public int[]? MutuallyExclusiveNodeIds { get; set; }
     public string? SpriteIconName { get; set; }
     public StatType StatType { get; set; }
     public float[] IncrementsByLevel { get; set; }

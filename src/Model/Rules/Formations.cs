@@ -3,6 +3,8 @@ namespace Vellumbra.Rules;
 /// <summary>Who stands beside whom: positions 0 to 8 in three rows of three, -1 for nobody's place.</summary>
 public static class Formations
 {
+    public const int Positions = 9;
+
     /// <summary>The two runes that reach a position: that of its row, 0 to 2, and that of its column, 3 to 5.</summary>
     public static (int Row, int Column) RuneSlots(int position) => (position / 3, position % 3 + 3);
 

@@ -6,10 +6,7 @@ namespace Vellumbra.Packer;
 public sealed class BossModifierCheck : TableCheck
 {
     protected override IEnumerable<Problem> Run(Tables tables, ContentPack pack) =>
-        tables.Configuration is null || tables.BossModifiers.Any(boss => IsForAnybody(boss.Value))
+        tables.Configuration is null || tables.BossModifiers.Any(boss => boss.Value.IsPlain)
             ? []
             : [new Problem("tables/configuration/BossModifierDefinitions.json", "file", "one modifier at least must have neither a stun nor a skill that spawns units")];
-
-    private static bool IsForAnybody(BossModifierDefinition boss) =>
-        boss.MainAttackStunChance <= 0 && boss.ActiveSkills?.Any(skill => skill is SpawnUnitActiveSkillModel) != true;
 }

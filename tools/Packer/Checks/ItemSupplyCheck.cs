@@ -5,9 +5,6 @@ namespace Vellumbra.Packer;
 /// <summary>The game draws items by rarity and kind. Each draw must find one, or it fails or never ends.</summary>
 public sealed class ItemSupplyCheck : TableCheck
 {
-    /// <summary>Equipment with higher ids is never found, only given.</summary>
-    private const int FoundBelow = 100_000;
-
     private static readonly (Rarity Rarity, LootBoxType Type)[] Boxes =
         [(Rarity.Uncommon, LootBoxType.Misc), (Rarity.Uncommon, LootBoxType.Potions), (Rarity.Rare, LootBoxType.Misc), (Rarity.Epic, LootBoxType.Misc), (Rarity.Legendary, LootBoxType.Rune)];
 
@@ -21,9 +18,9 @@ public sealed class ItemSupplyCheck : TableCheck
 
         foreach (var type in Enum.GetValues<EquipmentType>().Except([EquipmentType.Back, EquipmentType.WeaponThrowing]))
         {
-            foreach (var rarity in upToLegendary.Where(rarity => !items.OfType<EquipmentItem>().Any(item => item.EquipmentType == type && item.Rarity == rarity && item.Id < FoundBelow)))
+            foreach (var rarity in upToLegendary.Where(rarity => !items.OfType<EquipmentItem>().Any(item => item.EquipmentType == type && item.Rarity == rarity && item.Id < EquipmentItem.FirstSpecialId)))
             {
-                yield return $"{rarity} {type} with an id below {FoundBelow}";
+                yield return $"{rarity} {type} with an id below {EquipmentItem.FirstSpecialId}";
             }
         }
 

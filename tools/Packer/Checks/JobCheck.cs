@@ -6,7 +6,7 @@ namespace Vellumbra.Packer;
 public sealed class JobCheck : TableCheck
 {
     /// <summary>The first hero's job, and the one whose figure some screens show.</summary>
-    private static readonly int[] Named = [6, 25];
+    private static readonly int[] Named = [JobTypeDefinition.StartingJobId, 25];
 
     protected override IEnumerable<Problem> Run(Tables tables, ContentPack pack) =>
         tables.Jobs.Count == 0 ? [] :

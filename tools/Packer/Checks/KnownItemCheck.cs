@@ -9,7 +9,6 @@ public sealed class KnownItemCheck : TableCheck
     private static readonly int[] LoginBoxes = [600000, 600001, 600006, 600010, 600013, 600015, 600016, 600017];
 
     private const int GiftedSword = 7235;
-    private const int FirstJob = 6;
 
     protected override IEnumerable<Problem> Run(Tables tables, ContentPack pack)
     {
@@ -35,11 +34,11 @@ public sealed class KnownItemCheck : TableCheck
             yield return Missing(id, "a box that the player can open: a login bonus");
         }
 
-        var firstJob = tables.Jobs.FirstOrDefault(job => job.Value.Id == FirstJob)?.Value;
+        var firstJob = tables.Jobs.FirstOrDefault(job => job.Value.Id == JobTypeDefinition.StartingJobId)?.Value;
         if (!items.TryGetValue(GiftedSword, out var sword) || sword.Value is not EquipmentItem { EquipmentType: EquipmentType.WeaponMelee1H }
             || firstJob?.UsableEquipmentTypes?.Contains(EquipmentType.WeaponMelee1H) == false)
         {
-            yield return Missing(GiftedSword, $"a one-handed sword that job {FirstJob} can hold: the tutorial gives it");
+            yield return Missing(GiftedSword, $"a one-handed sword that job {JobTypeDefinition.StartingJobId} can hold: the tutorial gives it");
         }
 
         // "Doubles the speed for 5 tiles."

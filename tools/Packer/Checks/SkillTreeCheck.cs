@@ -5,8 +5,6 @@ namespace Vellumbra.Packer;
 /// <summary>Every job has both its trees, and what their nodes ask for and improve is there.</summary>
 public sealed class SkillTreeCheck : TableCheck
 {
-    private const int FirstJob = 6;
-
     /// <summary>From the seventh level on, a mastery node would cost less than nothing.</summary>
     private const int MasteryLevels = 6;
 
@@ -16,7 +14,7 @@ public sealed class SkillTreeCheck : TableCheck
             .. Missing(tables, tables.SkillTrees, "SkillTree"),
             .. Missing(tables, tables.MasteryTrees, "MasteryTree"),
             .. tables.SkillTrees.Concat(tables.MasteryTrees).SelectMany(row => Faults(row.Value).Select(row.Problem)),
-            .. tables.SkillTrees.Where(row => row.Value.JobDefinitionId == FirstJob && !Nodes(row.Value).Any(node => node is ActiveSkillTreeNode { NodeTier: 1 }))
+            .. tables.SkillTrees.Where(row => row.Value.JobDefinitionId == JobTypeDefinition.StartingJobId && !Nodes(row.Value).Any(node => node is ActiveSkillTreeNode { NodeTier: 1 }))
                 .Select(row => row.Problem("the tutorial needs an active skill in the first row")),
             .. tables.MasteryTrees.SelectMany(row => MasteryFaults(row.Value).Select(row.Problem)),
         ];

@@ -74,6 +74,38 @@ public static class SkillTreeHelper
         return model;
     }
 
+    /// <summary>Changes the value of the skill that a node improves.</summary>
+    public static void Change(ActiveSkillModelBase skill, SkillNodeType what, Func<float, float> change)
+    {
+        switch (what)
+        {
+            case SkillNodeType.IncreaseDamage:
+                skill.DamagePercentagePerLevel = change(skill.DamagePercentagePerLevel);
+                break;
+            case SkillNodeType.IncreaseHealing:
+                skill.HealingPercentagePerLevel = change(skill.HealingPercentagePerLevel);
+                break;
+            case SkillNodeType.ReduceCooldown:
+                skill.BaseCoolDown = change(skill.BaseCoolDown);
+                break;
+            case SkillNodeType.IncreaseTargetCount:
+                skill.BaseNumberOfTargets = (int)change(skill.BaseNumberOfTargets);
+                break;
+            case SkillNodeType.IncreaseRange:
+                skill.BaseRange = change(skill.BaseRange);
+                break;
+            case SkillNodeType.IncreaseStunRate:
+                skill.StunChance = change(skill.StunChance);
+                break;
+            case SkillNodeType.IncreaseStunDuration:
+                skill.StunDuration = change(skill.StunDuration);
+                break;
+            case SkillNodeType.IncreaseVampRate:
+                skill.Vampirism = change(skill.Vampirism);
+                break;
+        }
+    }
+
     /// <summary>Gives a hero that the game makes some progress in its first job. A mastery level of -1 is drawn.</summary>
     public static void DebugRandomiseSkillTree(JobBasedHeroModel hero, int masteryLevel, int jobLevel)
     {
@@ -124,33 +156,7 @@ public static class SkillTreeHelper
 
         foreach (var (what, value) in valuesByLevel[level - 1])
         {
-            switch (what)
-            {
-                case SkillNodeType.IncreaseDamage:
-                    model.DamagePercentagePerLevel = value;
-                    break;
-                case SkillNodeType.IncreaseHealing:
-                    model.HealingPercentagePerLevel = value;
-                    break;
-                case SkillNodeType.ReduceCooldown:
-                    model.BaseCoolDown = value;
-                    break;
-                case SkillNodeType.IncreaseTargetCount:
-                    model.BaseNumberOfTargets = (int)value;
-                    break;
-                case SkillNodeType.IncreaseRange:
-                    model.BaseRange = value;
-                    break;
-                case SkillNodeType.IncreaseStunRate:
-                    model.StunChance = value;
-                    break;
-                case SkillNodeType.IncreaseStunDuration:
-                    model.StunDuration = value;
-                    break;
-                case SkillNodeType.IncreaseVampRate:
-                    model.Vampirism = value;
-                    break;
-            }
+            Change(model, what, _ => value);
         }
 
         return true;

@@ -2,15 +2,13 @@ namespace Vellumbra.Heroes.Roster;
 
 public partial class HeroManager
 {
-    private const int FormationPositions = 9;
-
     /// <summary>By position; what the player does not have, or the game does not know, is left out.</summary>
     public OrderedDictionary<int, JobBasedHeroModel> GetPlayerHeroModels(string playerId, Dictionary<int, int>? heroIdByPosition)
     {
         var models = new OrderedDictionary<int, JobBasedHeroModel>();
         foreach (var (position, id) in heroIdByPosition ?? [])
         {
-            if (position is >= 0 and < FormationPositions && Find(id) is { } model)
+            if (position is >= 0 and < Formations.Positions && Find(id) is { } model)
             {
                 models.Add(position, model);
             }

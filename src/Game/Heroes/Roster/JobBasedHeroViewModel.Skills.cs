@@ -102,6 +102,14 @@ public sealed partial class JobBasedHeroViewModel
         return found;
     }
 
+    /// <summary>The orbs of one kind that are set into the active job.</summary>
+    public IEnumerable<T> GetOrbs<T>() where T : MasteryOrbBase =>
+        ActiveJob.MasteryOrbs.Values
+            .Select(id => ItemManager.Instance.GetItem(id, PlayerId))
+            .OfType<OwnedItem>()
+            .Select(orb => ItemManager.Instance.ItemIndex.GetValueOrDefault(orb.ItemId))
+            .OfType<T>();
+
     private IEnumerable<ISkillTreeNode> Unlocked() => GetSkillTree().SkillNodes.Where(IsSkillTreeNodeUnlocked).Select(entry => entry.Value);
 
     /// <summary>Only the values of a node's present level count, not those of the levels below.</summary>
@@ -123,45 +131,14 @@ public sealed partial class JobBasedHeroViewModel
 
             foreach (var (what, value) in node.IncrementsByLevel![level - 1])
             {
-                Add(attack, what, value);
+                SkillTreeHelper.Change(attack, what, before => what == SkillNodeType.ReduceCooldown ? before - value : before + value);
             }
-        }
-    }
-
-    private static void Add(ActiveSkillModelBase attack, SkillNodeType what, float value)
-    {
-        switch (what)
-        {
-            case SkillNodeType.IncreaseDamage:
-                attack.DamagePercentagePerLevel += value;
-                break;
-            case SkillNodeType.IncreaseHealing:
-                attack.HealingPercentagePerLevel += value;
-                break;
-            case SkillNodeType.ReduceCooldown:
-                attack.BaseCoolDown -= value;
-                break;
-            case SkillNodeType.IncreaseTargetCount:
-                attack.BaseNumberOfTargets += (int)value;
-                break;
-            case SkillNodeType.IncreaseRange:
-                attack.BaseRange += value;
-                break;
-            case SkillNodeType.IncreaseStunRate:
-                attack.StunChance += value;
-                break;
-            case SkillNodeType.IncreaseStunDuration:
-                attack.StunDuration += value;
-                break;
-            case SkillNodeType.IncreaseVampRate:
-                attack.Vampirism += value;
-                break;
         }
     }
 
     private void ApplyAutoAttackMasteryOrbChanges(SkillViewModel attack)
     {
-        foreach (var orb in Orbs<AutoAttackAugmentOrb>())
+        foreach (var orb in GetOrbs<AutoAttackAugmentOrb>())
         {
             attack.OnHitSkillChances.Add(UnitFactory.Build(orb.OnHitEffect), orb.OnHitEffectChance);
         }
@@ -172,7 +149,7 @@ public sealed partial class JobBasedHeroViewModel
     {
         foreach (var skill in skills.Where(skill => skill.DamagePercentagePerLevel > 0))
         {
-            foreach (var orb in Orbs<SkillAugmentOrb>())
+            foreach (var orb in GetOrbs<SkillAugmentOrb>())
             {
                 skill.OnHitSkillChances.Add(UnitFactory.Build(orb.OnHitEffect), orb.OnHitEffectChance);
             }
@@ -187,7 +164,7 @@ public sealed partial class JobBasedHeroViewModel
             return;
         }
 
-        List<DotAugmentOrb> orbs = [.. Orbs<DotAugmentOrb>()];
+        List<DotAugmentOrb> orbs = [.. GetOrbs<DotAugmentOrb>()];
         var (time, strength) = (1 + orbs.Sum(orb => orb.ExtraTimePercent), 1 + orbs.Sum(orb => orb.ExtraPerTickDamagePercent));
         foreach (var dot in dots)
         {
@@ -196,12 +173,4 @@ public sealed partial class JobBasedHeroViewModel
             dot.HealingPercentagePerTick = (float)(dot.HealingPercentagePerTick * strength);
         }
     }
-
-    /// <summary>The orbs of one kind in the active job.</summary>
-    private IEnumerable<T> Orbs<T>() where T : MasteryOrbBase =>
-        ActiveJob.MasteryOrbs.Values
-            .Select(id => ItemManager.Instance.GetItem(id, PlayerId))
-            .OfType<OwnedItem>()
-            .Select(ItemHelper.GetItem<T>)
-            .OfType<T>();
 }
