@@ -70,7 +70,7 @@ public static class CharacterAppearanceBuilder
         figure.Dress("Head", Find(body.Head, sprites.GetHeroHeadSprite));
         SetFaces(figure, body);
         Tint(figure, "hair", body.HairColor);
-        Tint(figure, "skin", body.SkinColor);
+        Tint(figure, "skin", Lit(body.SkinColor));
         Tint(figure, "eyes", body.EyeColor);
         HideHair(figure);
     }
@@ -107,7 +107,7 @@ public static class CharacterAppearanceBuilder
         if (body != null)
         {
             SetFaces(figure, body);
-            Tint(figure, "skin", body.SkinColor);
+            Tint(figure, "skin", Lit(body.SkinColor));
         }
     }
 
@@ -262,6 +262,14 @@ public static class CharacterAppearanceBuilder
 
     private static void Tint(Figure figure, string name, float[]? colour) =>
         figure.Tint(name, colour is [var red, var green, var blue, ..] ? new Colour(red, green, blue) : Colour.White);
+
+    /// <summary>Lantern light on dark skin: eyes and mouth are drawn in ink and must stand out.</summary>
+    private static float[]? Lit(float[]? skin)
+    {
+        return skin is [var red, var green, var blue, ..] ? [Lift(red, 0.42f), Lift(green, 0.24f), Lift(blue, 0.12f)] : skin;
+
+        static float Lift(float part, float light) => part + (MathF.Pow(1 - part, 3) * light);
+    }
 
     private static CharBodyParts Merge(CharBodyParts body, CharBodyParts over) => new()
     {

@@ -5,6 +5,17 @@ public static partial class RandomGenerator
     private const int HeadsOfNewHeroes = 5;
     private const int EarsOfNewHeroes = 2;
 
+    /// <summary>From raven to silver, and a few for the daring. What stands here twice comes up twice as often.</summary>
+    private static readonly Colour[] HairTones =
+    [
+        .. "3F3550 3F3550 5C3E35 5C3E35 7A4D33 7A4D33 9A5A35 9A5A35 B9603A B9603A DB7B3C C79A5C C79A5C EBC26C EBC26C F3DDA6 A8A1B4 E2DEEA 96405A 7A58A0 3C8088 4A64A4 DE93A6"
+            .Split(' ').Select(Colour.Parse),
+    ];
+
+    private static readonly Colour[] EyeTones = [.. "5E4030 7A5433 A8743A 4C8A5C 3F7DB8 6C7C92 8460AC".Split(' ').Select(Colour.Parse)];
+
+    private static readonly Colour[] ClothTones = [.. "B93A4B D9573A E0A23C 4E9A62 3E86B8 4A5CA8 7650A8 D8C7A0".Split(' ').Select(Colour.Parse)];
+
     /// <summary>The looks of a new hero. A part that the content has no picture for stays away.</summary>
     public static CharBodyParts GetRandomBodyParts() => new()
     {
@@ -15,9 +26,9 @@ public static partial class RandomGenerator
         Eyes = GetRandomEyesName(),
         Mouth = GetRandomMouthName(),
         Body = Pick(Parts.HeroBodySpriteNames.Where(name => name.StartsWith("human", StringComparison.Ordinal)), []),
-        HairColor = GetRandomColor(),
+        HairColor = GetRandomHairColor(),
         SkinColor = GetRandomSkinColor(),
-        EyeColor = GetRandomColor(),
+        EyeColor = GetRandomEyeColor(),
     };
 
     public static string? GetRandomHeadName(params string[] exclusions) => Pick(Parts.HeroHeadSpriteNames.Take(HeadsOfNewHeroes), exclusions);
@@ -40,6 +51,12 @@ public static partial class RandomGenerator
 
     public static float[] GetRandomColor() => [Chance.Game.Value, Chance.Game.Value, Chance.Game.Value];
 
+    public static float[] GetRandomHairColor() => Near(HairTones);
+
+    public static float[] GetRandomEyeColor() => Near(EyeTones);
+
+    public static float[] GetRandomClothColor() => Near(ClothTones);
+
     public static float[] GetRandomSkinColor()
     {
         var colour = Random(UiUtils.SkinColors) / 255;
@@ -57,8 +74,8 @@ public static partial class RandomGenerator
         Hair = One(parts.Hair),
         Head = One(parts.Head),
         Mouth = One(parts.Mouth),
-        EyeColor = One(parts.EyeColor) is { } eyes ? FromBytes(eyes) : GetRandomColor(),
-        HairColor = One(parts.HairColor) is { } hair ? FromBytes(hair) : GetRandomColor(),
+        EyeColor = One(parts.EyeColor) is { } eyes ? FromBytes(eyes) : GetRandomEyeColor(),
+        HairColor = One(parts.HairColor) is { } hair ? FromBytes(hair) : GetRandomHairColor(),
         SkinColor = One(parts.SkinColor) is { } skin ? FromBytes(skin) : null,
     };
 
@@ -102,6 +119,15 @@ public static partial class RandomGenerator
     private static string? Pick(IEnumerable<string> names, string[] exclusions) => One([.. names.Where(name => !exclusions.Contains(name))]);
 
     private static T? One<T>(List<T>? candidates) where T : class => candidates is { Count: > 0 } ? Random(candidates) : null;
+
+    /// <summary>One of the tones, a little lighter or darker and warmer or cooler, so that hardly two are the same.</summary>
+    private static float[] Near(Colour[] tones)
+    {
+        var drawn = GetRandomColor();
+        var tone = tones[(int)(drawn[0] * tones.Length)];
+        var (light, warmth) = (0.9f + (0.2f * drawn[1]), 0.06f * (drawn[2] - 0.5f));
+        return [Math.Min(1, tone.R * (light + warmth)), Math.Min(1, tone.G * light), Math.Min(1, tone.B * (light - warmth))];
+    }
 
     private static float[] FromBytes(float[] colour) => [colour[0] / 255, colour[1] / 255, colour[2] / 255];
 }

@@ -85,7 +85,7 @@ public partial class UnitFactory
         List<string> capes = [.. parts.HeroCapeSpriteNames.Take(BossCapes)];
         List<string> helmets = [.. parts.HeroHelmetSpriteNames.Where(name => !name.StartsWith("Santa", StringComparison.Ordinal))];
         equipment.Cape = RandomGenerator.Random(capes, 1, true, null);
-        equipment.CapeColours = [RandomGenerator.GetRandomColor()];
+        equipment.CapeColours = [RandomGenerator.GetRandomClothColor()];
         equipment.Helmet = RandomGenerator.Random(helmets, 1, true, null);
     }
 
