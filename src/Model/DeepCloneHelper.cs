@@ -29,29 +29,49 @@ public static class DeepCloneHelper
         for (var level = type; level is not null && level != typeof(object); level = level.BaseType)
         {
             foreach (var field in level.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            {
                 yield return field;
+            }
         }
     }
 
     private static Func<object, object> Build(Type type)
     {
         if (IsPlain(type))
+        {
             return value => value;
+        }
+
         if (type.IsArray)
+        {
             return Collection(nameof(CopyArray), type.GetElementType()!);
+        }
+
         if (type.IsGenericType)
         {
             var form = type.GetGenericTypeDefinition();
             var of = type.GetGenericArguments();
             if (form == typeof(List<>))
+            {
                 return Collection(nameof(CopyList), of);
+            }
+
             if (form == typeof(HashSet<>))
+            {
                 return Collection(nameof(CopySet), of);
+            }
+
             if (form == typeof(Dictionary<,>))
+            {
                 return Collection(nameof(CopyMap), of);
+            }
+
             if (form == typeof(OrderedDictionary<,>))
+            {
                 return Collection(nameof(CopyOrderedMap), of);
+            }
         }
+
         return BuildRecord(type);
     }
 
@@ -63,7 +83,9 @@ public static class DeepCloneHelper
     {
         var deep = Fields(type).Where(field => !IsPlain(field.FieldType)).ToArray();
         if (deep.Length == 0)
+        {
             return Shallow;
+        }
 
         var source = Expression.Parameter(typeof(object));
         var copy = Expression.Variable(type);
@@ -76,6 +98,7 @@ public static class DeepCloneHelper
                 : Expression.Call(typeof(DeepCloneHelper), nameof(DeepClone), [field.FieldType], member);
             steps.Add(Expression.Assign(member, value));
         }
+
         steps.Add(copy);
         return Expression.Lambda<Func<object, object>>(Expression.Block([copy], steps), source).Compile();
     }
@@ -86,8 +109,11 @@ public static class DeepCloneHelper
         if (!IsPlain<T>())
         {
             foreach (ref var item in copy.AsSpan())
+            {
                 item = DeepClone(item);
+            }
         }
+
         return copy;
     }
 
@@ -95,10 +121,16 @@ public static class DeepCloneHelper
     {
         var list = (List<T>)source;
         if (IsPlain<T>())
+        {
             return new List<T>(list);
+        }
+
         var copy = new List<T>(list.Count);
         foreach (var item in list)
+        {
             copy.Add(DeepClone(item));
+        }
+
         return copy;
     }
 
@@ -114,8 +146,11 @@ public static class DeepCloneHelper
         if (!IsPlain<TValue>())
         {
             foreach (var (key, value) in (Dictionary<TKey, TValue>)source)
+            {
                 copy[key] = DeepClone(value);
+            }
         }
+
         return copy;
     }
 
@@ -123,7 +158,10 @@ public static class DeepCloneHelper
     {
         var copy = new OrderedDictionary<TKey, TValue>((OrderedDictionary<TKey, TValue>)source);
         for (var i = 0; i < copy.Count && !IsPlain<TValue>(); i++)
+        {
             copy.SetAt(i, DeepClone(copy.GetAt(i).Value));
+        }
+
         return copy;
     }
 

@@ -16,7 +16,9 @@ public static class GameExtensions
         foreach (var key in Keys<TKey>.All)
         {
             if (!map.ContainsKey(key))
+            {
                 map.Add(key, make());
+            }
         }
     }
 

@@ -6,12 +6,18 @@ public static class Ids
     public static bool IsId(string? text)
     {
         if (text is not { Length: > 0 and <= 64 })
+        {
             return false;
+        }
+
         foreach (var letter in text)
         {
             if (!char.IsAsciiLetterOrDigit(letter) && letter is not ('_' or '-'))
+            {
                 return false;
+            }
         }
+
         return true;
     }
 }

@@ -27,7 +27,10 @@ public static class LevelCurves
         var hundredths = MathF.Ceiling(growth * 100);
         double value = first;
         for (; step > 1 && double.IsFinite(value); step--)
+        {
             value = value * hundredths / 100;
+        }
+
         return value;
     }
 
@@ -40,7 +43,10 @@ public static class LevelCurves
     {
         var level = 1;
         for (var next = GetCaptainExperienceForLevel(1, 1); experience >= next && double.IsFinite(next); next *= 2)
+        {
             level++;
+        }
+
         return level;
     }
 
@@ -51,7 +57,10 @@ public static class LevelCurves
     {
         var level = 0;
         while (level < levels && experience >= GetVipExperienceForLevel(level, 1))
+        {
             level++;
+        }
+
         return level;
     }
 

@@ -10,28 +10,56 @@ public partial class StatConfiguration
         foreach (var key in typeof(StatConfiguration).GetProperties().Where(key => key.IsDefined(typeof(PositiveAttribute))))
         {
             if (!(Convert.ToDouble(key.GetValue(this)) > 0))
+            {
                 yield return $"{key.Name} must be above 0.";
+            }
         }
 
         if (!Reaches(HeroTalentPTable, HeroTalentRandomRange))
+        {
             yield return $"{nameof(HeroTalentPTable)} must ascend up to {nameof(HeroTalentRandomRange)}.";
+        }
+
         if (!Reaches(HeroTalentPremiumPTable, HeroTalentPremiumRandomRange))
+        {
             yield return $"{nameof(HeroTalentPremiumPTable)} must ascend up to {nameof(HeroTalentPremiumRandomRange)}.";
+        }
+
         if (SurvivalLootPartsPerWaveMin > SurvivalLootPartsPerWaveMax)
+        {
             yield return $"{nameof(SurvivalLootPartsPerWaveMin)} is above {nameof(SurvivalLootPartsPerWaveMax)}.";
+        }
+
         if (AdChestGemMin > AdChestGemMax)
+        {
             yield return $"{nameof(AdChestGemMin)} is above {nameof(AdChestGemMax)}.";
+        }
+
         if (ItemIdsInMiscChests is not { Count: > 0 })
+        {
             yield return $"{nameof(ItemIdsInMiscChests)} is empty.";
+        }
+
         if (!Ascends(LootTable5v5?.Keys))
+        {
             yield return $"{nameof(LootTable5v5)} must have ratings that ascend.";
+        }
+
         if (!Ascends(LootTable9v9?.Keys))
+        {
             yield return $"{nameof(LootTable9v9)} must have ratings that ascend.";
+        }
+
         if (VipPerksPerLevel is null || !VipPerksPerLevel.Keys.Order().SequenceEqual(Enumerable.Range(1, VipPerksPerLevel.Count)))
+        {
             yield return $"{nameof(VipPerksPerLevel)} must have the levels 1, 2, 3 and on without a gap.";
+        }
+
         if (HeroCountRequirementByWorldId is null || HeroLevelRequirementByWorldId is null
             || !HeroCountRequirementByWorldId.Keys.Order().SequenceEqual(HeroLevelRequirementByWorldId.Keys.Order()))
+        {
             yield return $"{nameof(HeroCountRequirementByWorldId)} and {nameof(HeroLevelRequirementByWorldId)} must have the same worlds.";
+        }
     }
 
     private static bool Reaches(OrderedDictionary<TalentLevel, int>? thresholds, int range) =>

@@ -135,7 +135,7 @@ public partial class StatConfiguration
     public int HeroMaxCharacterLevel { get; set; }
 
     /// <summary>Every 50 levels ask for a breakthrough.</summary>
-    public int HeroMaxReincarantionCount => HeroMaxCharacterLevel / 50 - 1;
+    public int HeroMaxReincarantionCount => (HeroMaxCharacterLevel / 50) - 1;
 
     /// <summary>Gold for level L: this × L ^ level power × (L / 50 + 1) ^ breakthrough power.</summary>
     public double HeroCharUpgradeCostMultiplier { get; set; }

@@ -73,16 +73,30 @@ public class CopyTests
         void Visit(object? value)
         {
             if (value is null or string or ValueType || !found.Add(value))
+            {
                 return;
+            }
+
             if (value is System.Collections.IDictionary map)
+            {
                 Visit(map.Values.Cast<object?>().ToList());
+            }
             else if (value is System.Collections.IEnumerable list)
+            {
                 foreach (var item in list)
+                {
                     Visit(item);
+                }
+            }
             else
+            {
                 foreach (var property in value.GetType().GetProperties())
+                {
                     Visit(property.GetValue(value));
+                }
+            }
         }
+
         Visit(root);
         return found;
     }

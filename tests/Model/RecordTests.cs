@@ -12,7 +12,9 @@ public class RecordTests
                 cases.Add(valid, null);
                 cases.Add(valid, state => state.PlayerId = "");
                 foreach (var change in breaks)
+                {
                     cases.Add(valid, state => change((T)state));
+                }
             }
 
             Add(() => new StateAchievementData { PlayerId = "p" }, s => s.WeeklyCollectedAchievementIds = null!, s => s.DailyAchievementIds = null!);

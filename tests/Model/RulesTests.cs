@@ -162,8 +162,12 @@ public class RulesTests
         {
             statistics.Increment((PlayerStatistic)(i % 2 * 2), 1);
             if (i % 100 == 0)
+            {
                 lock (copy)
+                {
                     statistics.Store(copy);
+                }
+            }
         });
         statistics.Raise(PlayerStatistic.MaxEverCharacterLevel, 7);
         statistics.Raise(PlayerStatistic.MaxEverCharacterLevel, 6);
@@ -175,7 +179,10 @@ public class RulesTests
 
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < 1000; i++)
+        {
             statistics.Increment(PlayerStatistic.CreepsKilled, 1);
+        }
+
         Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
     }
 

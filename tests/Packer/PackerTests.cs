@@ -40,7 +40,7 @@ public sealed class PackerTests : IDisposable
         Assert.Equal((new Vector2(5, 16), new Vector2(2.5f, 14.5f)), (arm.Size, arm.Pivot));
         Assert.Equal((0u, 0xFFFF0000), (Pixel(pack, arm, 0, 0), Pixel(pack, arm, 1, 1)));
 
-        short[] blip = MemoryMarshal.Cast<byte, short>(pack.Bytes("sounds/blip")).ToArray();
+        var blip = MemoryMarshal.Cast<byte, short>(pack.Bytes("sounds/blip")).ToArray();
         Assert.InRange(blip.Length, 2000, 3000);
         Assert.InRange(blip.Max(), 15000, 16500);
     }
@@ -75,7 +75,7 @@ public sealed class PackerTests : IDisposable
         Write("art/a.svg", Sheet("""<g id="a"><circle cx="50" cy="50" r="9"/></g>"""));
         Write("art/b.svg", Sheet("""<g id="b"><circle cx="50" cy="50" r="9"/></g>"""));
         Assert.Empty(Pack());
-        string[] first = Drawn();
+        var first = Drawn();
 
         Write("tables/a.json", "{}");
         Assert.Empty(Pack());
@@ -93,8 +93,8 @@ public sealed class PackerTests : IDisposable
         Assert.Contains("missing", Assert.Throws<ContentException>(() => ContentPack.Open(PackFile)).Message);
         Write("tables/a.json", "{}");
         Assert.Empty(Pack());
-        byte[] whole = File.ReadAllBytes(PackFile);
-        foreach (int length in (int[])[0, 100, whole.Length / 2, whole.Length - 1])
+        var whole = File.ReadAllBytes(PackFile);
+        foreach (var length in (int[])[0, 100, whole.Length / 2, whole.Length - 1])
         {
             File.WriteAllBytes(PackFile, whole[..length]);
             Assert.Contains("damaged", Assert.Throws<ContentException>(() => ContentPack.Open(PackFile)).Message);
@@ -115,7 +115,7 @@ public sealed class PackerTests : IDisposable
 
     private void Write(string name, string text)
     {
-        string file = Path.Combine(folder, "content", name);
+        var file = Path.Combine(folder, "content", name);
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         File.WriteAllText(file, text);
     }

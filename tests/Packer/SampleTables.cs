@@ -18,7 +18,7 @@ public sealed class SampleTables
 
         Equipment =
         [
-            .. Found.SelectMany((type, t) => Enumerable.Range(0, 5).Select(r => new EquipmentItem { Id = t * 10 + r, Name = "Thing", SpriteName = "thing", EquipmentType = type, Rarity = (Rarity)r })),
+            .. Found.SelectMany((type, t) => Enumerable.Range(0, 5).Select(r => new EquipmentItem { Id = (t * 10) + r, Name = "Thing", SpriteName = "thing", EquipmentType = type, Rarity = (Rarity)r })),
             new() { Id = 7235, Name = "Sword", SpriteName = "sword", EquipmentType = EquipmentType.WeaponMelee1H },
         ];
         Consumables =
@@ -113,7 +113,7 @@ public sealed class SampleTables
             all[file] = text;
         }
 
-        string path = Path.GetTempFileName();
+        var path = Path.GetTempFileName();
         try
         {
             using (var archive = new ZipArchive(File.Create(path), ZipArchiveMode.Create))
@@ -193,7 +193,7 @@ public sealed class SampleTables
         yield return ("dungeon_definitions/Crypt.json", ModelJson.Write(Dungeon));
         yield return ("shop_definitions/TradeItemDefinitions.json", ModelJson.Write(Trades));
         yield return ("shop_definitions/DailyItemDefinitions.json", ModelJson.Write(Enumerable.Range(1, 6).Select(id => new ShopItemDefinition { Id = id, Items = [Stack(200)] }).ToList()));
-        foreach (string empty in new[] { "ShopItemDefinitions", "EventShopItemDefinitions", "TimedShopItemDefinitions", "PvpItemDefinitions", "EventItemDefinitions", "ChestItemDefinitions" })
+        foreach (var empty in new[] { "ShopItemDefinitions", "EventShopItemDefinitions", "TimedShopItemDefinitions", "PvpItemDefinitions", "EventItemDefinitions", "ChestItemDefinitions" })
         {
             yield return ($"shop_definitions/{empty}.json", "[]");
         }

@@ -25,7 +25,7 @@ public static class ContactSheet
         float x = Gap, y = Gap, row = 0;
         foreach (var picture in pack.Pictures(prefix))
         {
-            float scale = Math.Min(1, 400f / Math.Max(picture.Source.Width, picture.Source.Height));
+            var scale = Math.Min(1, 400f / Math.Max(picture.Source.Width, picture.Source.Height));
             float width = Math.Max(picture.Source.Width * scale, font.MeasureText(picture.Name[prefix.Length..])), height = picture.Source.Height * scale;
             if (x + width + Gap > Width)
             {
@@ -49,12 +49,12 @@ public static class ContactSheet
             var unit = new Vector2(target.Width, target.Height) / picture.Size;
             if (picture.Cut is { } cut)
             {
-                foreach (float tick in (ReadOnlySpan<float>)[cut.Left, picture.Size.X - cut.Right])
+                foreach (var tick in (ReadOnlySpan<float>)[cut.Left, picture.Size.X - cut.Right])
                 {
                     canvas.DrawRect(left + (tick * unit.X), top - 6, 1, 6, mark);
                 }
 
-                foreach (float tick in (ReadOnlySpan<float>)[cut.Top, picture.Size.Y - cut.Bottom])
+                foreach (var tick in (ReadOnlySpan<float>)[cut.Top, picture.Size.Y - cut.Bottom])
                 {
                     canvas.DrawRect(left - 6, top + (tick * unit.Y), 6, 1, mark);
                 }

@@ -13,7 +13,7 @@ public sealed class ContentPacker(string contentFolder, string cacheFolder)
     /// <summary>Writes the pack, or leaves the old one in its place and tells what is wrong.</summary>
     public IReadOnlyList<Problem> Pack(string packFile)
     {
-        string unfinished = packFile + ".new";
+        var unfinished = packFile + ".new";
         var problems = new List<Problem>();
         try
         {
@@ -52,7 +52,7 @@ public sealed class ContentPacker(string contentFolder, string cacheFolder)
         cache.Keep(keys);
 
         // What takes long to make is kept as a pack of its own; the plain files are added to a copy.
-        string? made = cache.Get(PackCache.Key(keys), stream =>
+        var made = cache.Get(PackCache.Key(keys), stream =>
         {
             using var archive = new ZipArchive(stream, ZipArchiveMode.Create);
             problems.AddRange(art.Write(archive));

@@ -15,7 +15,7 @@ public sealed class PackCache(string folder)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         hash.AppendData(Version);
-        foreach (string source in sources)
+        foreach (var source in sources)
         {
             hash.AppendData(Encoding.UTF8.GetBytes(source));
             hash.AppendData([0]);
@@ -27,7 +27,7 @@ public sealed class PackCache(string folder)
     /// <summary>The path of the file for <paramref name="key"/>, written first where it is missing; null if <paramref name="write"/> says that it failed.</summary>
     public string? Get(string key, Func<Stream, bool> write)
     {
-        string file = Path.Combine(folder, key);
+        var file = Path.Combine(folder, key);
         lock (used)
         {
             used.Add(file);
@@ -39,7 +39,7 @@ public sealed class PackCache(string folder)
         }
 
         Directory.CreateDirectory(folder);
-        string unfinished = file + ".new";
+        var unfinished = file + ".new";
         bool written;
         using (var stream = File.Create(unfinished))
         {
@@ -60,7 +60,7 @@ public sealed class PackCache(string folder)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         var packer = typeof(PackCache).Assembly;
-        foreach (string source in packer.GetManifestResourceNames().Order(StringComparer.Ordinal))
+        foreach (var source in packer.GetManifestResourceNames().Order(StringComparer.Ordinal))
         {
             using var stream = packer.GetManifestResourceStream(source)!;
             hash.AppendData(SHA256.HashData(stream));
@@ -75,7 +75,7 @@ public sealed class PackCache(string folder)
 
     public void RemoveUnused()
     {
-        foreach (string file in Directory.GetFiles(folder).Where(file => !used.Contains(file)))
+        foreach (var file in Directory.GetFiles(folder).Where(file => !used.Contains(file)))
         {
             File.Delete(file);
         }

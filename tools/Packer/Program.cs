@@ -2,15 +2,15 @@ using Vellumbra.Content;
 using Vellumbra.Packer;
 
 // Without arguments: packs the content folder. --sheet FILE [PREFIX] also draws all pictures, or those whose names begin so, on one PNG.
-string root = AppContext.BaseDirectory;
+var root = AppContext.BaseDirectory;
 while (!File.Exists(Path.Combine(root, "Vellumbra.slnx")))
 {
     root = Path.GetDirectoryName(root) ?? throw new DirectoryNotFoundException($"{AppContext.BaseDirectory} lies outside the source tree.");
 }
 
-string artifacts = Directory.CreateDirectory(Path.Combine(root, "artifacts")).FullName;
+var artifacts = Directory.CreateDirectory(Path.Combine(root, "artifacts")).FullName;
 using var turn = WaitForTurn(Path.Combine(artifacts, "content.lock"));
-string packFile = Path.Combine(artifacts, ContentPack.FileName);
+var packFile = Path.Combine(artifacts, ContentPack.FileName);
 var problems = new ContentPacker(Path.Combine(root, "content"), Path.Combine(artifacts, "content-cache")).Pack(packFile);
 foreach (var problem in problems)
 {

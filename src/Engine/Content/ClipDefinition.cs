@@ -59,7 +59,7 @@ public sealed class PoseTrack(PoseKey[] keys, float length)
     /// <summary>The pose at a time between 0 and the clip's length.</summary>
     public Pose At(float time)
     {
-        int next = 0;
+        var next = 0;
         while (next < keys.Length && keys[next].Time <= time)
         {
             next++;
@@ -71,7 +71,7 @@ public sealed class PoseTrack(PoseKey[] keys, float length)
         }
 
         var (from, to) = (keys[next - 1], keys[next]);
-        float part = (time - from.Time) / (to.Time - from.Time);
+        var part = (time - from.Time) / (to.Time - from.Time);
         return to.Ease switch
         {
             PoseEase.In => Pose.Lerp(from.Pose, to.Pose, part * part),
@@ -88,10 +88,10 @@ public sealed class PoseTrack(PoseKey[] keys, float length)
         var (from, to) = (keys[next - 1], keys[next]);
         var before = next > 1 ? keys[next - 2] : Shifted(keys[^2], -length);
         var after = next < keys.Length - 1 ? keys[next + 1] : Shifted(keys[1], length);
-        float span = to.Time - from.Time;
+        var span = to.Time - from.Time;
         float square = part * part, cube = square * part;
         float startWeight = (cube - (2 * square) + part) * span, endWeight = (cube - square) * span;
-        float toWeight = (3 * square) - (2 * cube);
+        var toWeight = (3 * square) - (2 * cube);
         float startSpan = to.Time - before.Time, endSpan = after.Time - from.Time;
 
         return new Pose(

@@ -110,15 +110,15 @@ public sealed class ContentPack : IDisposable
             int low = 0, high = sorted.Length;
             while (low < high)
             {
-                int middle = (low + high) / 2;
+                var middle = (low + high) / 2;
                 (low, high) = reached(name(sorted[middle])) ? (low, middle) : (middle + 1, high);
             }
 
             return low;
         }
 
-        int first = FirstWhere(text => string.CompareOrdinal(text, prefix) >= 0);
-        int end = FirstWhere(text => string.CompareOrdinal(text, prefix) >= 0 && !text.StartsWith(prefix, StringComparison.Ordinal));
+        var first = FirstWhere(text => string.CompareOrdinal(text, prefix) >= 0);
+        var end = FirstWhere(text => string.CompareOrdinal(text, prefix) >= 0 && !text.StartsWith(prefix, StringComparison.Ordinal));
         return new ArraySegment<T>(sorted, first, end - first);
     }
 }

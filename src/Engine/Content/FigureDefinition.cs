@@ -30,7 +30,7 @@ public sealed class FigureDefinition
     /// <exception cref="ContentException">The figure is missing or wrong; the message names the place.</exception>
     public static FigureDefinition Read(ContentPack pack, string name)
     {
-        string file = EntryName(name);
+        var file = EntryName(name);
         try
         {
             using var json = JsonDocument.Parse(pack.Text(file), new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true });
@@ -60,7 +60,7 @@ public sealed class FigureDefinition
         var parts = new List<PartDefinition>();
         foreach (var entry in root.GetProperty("parts").EnumerateArray())
         {
-            string name = entry.GetProperty("name").GetString()!;
+            var name = entry.GetProperty("name").GetString()!;
             parts.Add(new PartDefinition
             {
                 Name = name,
@@ -80,8 +80,8 @@ public sealed class FigureDefinition
                 throw new FormatException($"two parts are called {part.Name}");
             }
 
-            int steps = 0;
-            for (string? up = part.Parent; up is not null; up = parts.Find(other => other.Name == up)!.Parent)
+            var steps = 0;
+            for (var up = part.Parent; up is not null; up = parts.Find(other => other.Name == up)!.Parent)
             {
                 if (!parts.Exists(other => other.Name == up) || ++steps > parts.Count)
                 {
@@ -96,11 +96,11 @@ public sealed class FigureDefinition
     private static ClipDefinition ReadClip(JsonProperty clip, List<PartDefinition> parts)
     {
         var tracks = new Dictionary<string, List<PoseKey>>();
-        float length = clip.Value.GetProperty("length").GetSingle();
+        var length = clip.Value.GetProperty("length").GetSingle();
         float last = 0;
         foreach (var key in clip.Value.GetProperty("keys").EnumerateArray())
         {
-            float time = key.GetProperty("time").GetSingle();
+            var time = key.GetProperty("time").GetSingle();
             if (time < last || time > length)
             {
                 throw new FormatException(string.Create(CultureInfo.InvariantCulture, $"clip {clip.Name}: the key at {time} s is out of order or after the clip's end"));
@@ -167,8 +167,8 @@ public sealed class FigureDefinition
 
     private static Vector3 ReadColour(string text)
     {
-        int rgb = int.Parse(text.AsSpan(1), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture);
-        return new Vector3(rgb >> 16 & 255, rgb >> 8 & 255, rgb & 255) / 255;
+        var rgb = int.Parse(text.AsSpan(1), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture);
+        return new Vector3((rgb >> 16) & 255, (rgb >> 8) & 255, rgb & 255) / 255;
     }
 }
 

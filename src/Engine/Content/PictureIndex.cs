@@ -55,14 +55,14 @@ public static class PictureIndex
     {
         using var reader = new BinaryReader(new MemoryStream(index), Encoding.UTF8);
         var pages = new AtlasPage[reader.ReadInt32()];
-        for (int i = 0; i < pages.Length; i++)
+        for (var i = 0; i < pages.Length; i++)
         {
-            int page = i;
+            var page = i;
             pages[i] = new AtlasPage(reader.ReadInt32(), reader.ReadInt32(), level => bytes(PageEntry(page, level)));
         }
 
         var pictures = new Picture[reader.ReadInt32()];
-        for (int i = 0; i < pictures.Length; i++)
+        for (var i = 0; i < pictures.Length; i++)
         {
             pictures[i] = new Picture
             {

@@ -110,7 +110,7 @@ public static partial class RandomGenerator
     /// <summary>Numbers for an item: the higher its main value, the less is left for relative bonuses.</summary>
     public static Dictionary<string, double> GetRandomItemProperties(EquipmentType type, EquipmentCategory category)
     {
-        (string Main, int Low, int High, float Budget, string[] Relative, string[] Rates, string[] Resists) = type switch
+        (var Main, var Low, var High, var Budget, var Relative, var Rates, var Resists) = type switch
         {
             EquipmentType.Head => (STATBONUS_ARMOR_ABS, 1, 3, 0.05f, AllRelative, Fighting, []),
             EquipmentType.Neck => (STATBONUS_HEALTH_ABS, 750, 1000, 0.05f, AllRelative, Jewellery, []),

@@ -1,5 +1,3 @@
-using Vellumbra.Rules;
-
 namespace Vellumbra.Model;
 
 public static partial class GameStats

@@ -1,5 +1,3 @@
-using Vellumbra.Content;
-
 namespace Vellumbra.Workshop;
 
 /// <summary>A bonus that is raised level by level: paid, waited for, taken. All of it is written into the record.</summary>

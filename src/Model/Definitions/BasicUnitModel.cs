@@ -51,15 +51,21 @@ public class BasicUnitModel
     public virtual BasicUnitModel Clone()
     {
         if (MainAttack is null)
+        {
             throw new InvalidOperationException($"The unit '{Name}' has no main attack.");
+        }
+
         var copy = (BasicUnitModel)MemberwiseClone();
         copy.MainAttack = MainAttack.Clone();
         copy.ActiveSkills = new(ActiveSkills?.Count ?? 0);
         if (ActiveSkills is not null)
         {
             foreach (var skill in ActiveSkills)
+            {
                 copy.ActiveSkills.Add(skill?.Clone()!);
+            }
         }
+
         copy.BaseElementalResists = BaseElementalResists is null ? [] : new(BaseElementalResists);
         return copy;
     }

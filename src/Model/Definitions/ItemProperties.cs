@@ -53,12 +53,18 @@ public static class ItemProperties
     {
         var text = new StringBuilder();
         if (shouldDisplayElement)
+        {
             text.Append(GetDisplayText(elementType)).Append('\n');
+        }
+
         foreach (var (key, line) in Lines)
         {
             if (properties is not null && properties.TryGetValue(key, out var value))
+            {
                 text.AppendFormat(line, value).Append('\n');
+            }
         }
+
         return text.ToString();
     }
 

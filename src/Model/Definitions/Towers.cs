@@ -38,7 +38,10 @@ public class UnitSpawnTowerModel : TowerModelBase
     public override TowerModelBase Clone()
     {
         if (SpawnUnit is null)
+        {
             throw new InvalidOperationException($"The tower '{Name}' has no unit to spawn.");
+        }
+
         var copy = (UnitSpawnTowerModel)base.Clone();
         copy.SpawnUnit = SpawnUnit.Clone();
         return copy;

@@ -47,7 +47,10 @@ public static class ModelJson
         {
             var reason = error.Message.Split(" Path: ")[0];
             if (error.InnerException is FormatException or OverflowException)
+            {
                 reason += " " + error.InnerException.Message;
+            }
+
             throw new JsonException(
                 $"{source ?? typeof(T).Name}, line {error.LineNumber + 1}, {error.Path}: {reason}",
                 error.Path, error.LineNumber, error.BytePositionInLine, error);
@@ -70,14 +73,18 @@ public static class ModelJson
     private static void Shape(JsonTypeInfo info)
     {
         if (info.Kind != JsonTypeInfoKind.Object)
+        {
             return;
+        }
 
         var kinds = Kinds.Where(kind => kind != info.Type && kind.IsAssignableTo(info.Type)).ToArray();
         if (kinds.Length > 0 && info.Type != typeof(object))
         {
             info.PolymorphismOptions = new() { TypeDiscriminatorPropertyName = "$type" };
             foreach (var kind in kinds)
+            {
                 info.PolymorphismOptions.DerivedTypes.Add(new(kind, NameOf(kind)));
+            }
         }
 
         // Plain reflection: the contract's own accessors are compiled at their first call, which would cost every start of the game.
@@ -89,26 +96,37 @@ public static class ModelJson
             {
                 // Derived values are worked out again, not stored.
                 if (property.AttributeProvider?.IsDefined(typeof(JsonIncludeAttribute), false) != true)
+                {
                     info.Properties.Remove(property);
+                }
+
                 continue;
             }
+
             var member = property.AttributeProvider as PropertyInfo;
             var ownDefault = member?.GetCustomAttribute<DefaultValueAttribute>()?.Value;
             if (ownDefault is not null)
+            {
                 property.ShouldSerialize = (_, value) => !ownDefault.Equals(value);
+            }
             else if (fresh is not null && member?.GetValue(fresh) is { } value)
             {
                 var empty = property.PropertyType.IsValueType ? Activator.CreateInstance(property.PropertyType) : null;
                 if (!value.Equals(empty))
+                {
                     filledByConstructor.Add((property, empty));
+                }
             }
         }
+
         if (filledByConstructor.Count > 0)
         {
             info.OnDeserializing = record =>
             {
                 foreach (var (property, empty) in filledByConstructor)
+                {
                     property.Set!(record, empty);
+                }
             };
         }
     }

@@ -46,7 +46,10 @@ public class LeaderboardResultItem
         var fields = entry.LOOKUP!.Split('#');
         PlayerId = entry.PK!.Replace("PLAYER_", "");
         if (fields.Length > 1 && double.TryParse(fields[1], NumberStyles.Float, CultureInfo.InvariantCulture, out var value))
+        {
             Value = value;
+        }
+
         Name = fields.Length > 2 ? fields[2] : "";
     }
 

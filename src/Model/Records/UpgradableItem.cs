@@ -32,11 +32,11 @@ public class UpgradableItem
         unchecked
         {
             var hash = 17;
-            hash = hash * 23 + ItemId;
-            hash = hash * 23 + ItemBaseLevel;
-            hash = hash * 23 + ItemUpgradeLevel;
-            hash = hash * 23 + Id;
-            return hash * 23 + (TransmogItemId ?? 0);
+            hash = (hash * 23) + ItemId;
+            hash = (hash * 23) + ItemBaseLevel;
+            hash = (hash * 23) + ItemUpgradeLevel;
+            hash = (hash * 23) + Id;
+            return (hash * 23) + (TransmogItemId ?? 0);
         }
     }
 

@@ -22,7 +22,7 @@ public static class Economy
         var gift = (int)talent * (int)talent;
         return new(
             Scrolls: Math.Floor(spent.Scrolls * (vipBonus + configuration.HeroRetireScrollMultiplier)),
-            Books: Math.Floor(Math.Floor(spent.Books) * (vipBonus + configuration.HeroRetireBookMultiplier) + (250 * gift + 500)),
+            Books: Math.Floor((Math.Floor(spent.Books) * (vipBonus + configuration.HeroRetireBookMultiplier)) + ((250 * gift) + 500)),
             Certificates: Math.Floor(spent.Certificates * (vipBonus + configuration.HeroRetireCertMultiplier)) + gift + 1,
             MasteryCertificates: Math.Floor(spent.MasteryCertificates * (vipBonus + configuration.HeroRetireCertMultiplier)));
     }

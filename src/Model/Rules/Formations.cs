@@ -6,15 +6,15 @@ public static class Formations
     public const int Positions = 9;
 
     /// <summary>The two runes that reach a position: that of its row, 0 to 2, and that of its column, 3 to 5.</summary>
-    public static (int Row, int Column) RuneSlots(int position) => (position / 3, position % 3 + 3);
+    public static (int Row, int Column) RuneSlots(int position) => (position / 3, (position % 3) + 3);
 
     /// <summary>Whether an orb with this reach, held at one position, raises the hero at the other.</summary>
     public static bool Reaches(FormationPositionOffset reach, int holder, int target) => reach switch
     {
-        FormationPositionOffset.RowInfront => target / 3 == holder / 3 - 1,
-        FormationPositionOffset.RowBehind => target / 3 == holder / 3 + 1,
-        FormationPositionOffset.ColumnToTheLeft => target % 3 == holder % 3 - 1,
-        FormationPositionOffset.ColumnToTheRight => target % 3 == holder % 3 + 1,
+        FormationPositionOffset.RowInfront => target / 3 == (holder / 3) - 1,
+        FormationPositionOffset.RowBehind => target / 3 == (holder / 3) + 1,
+        FormationPositionOffset.ColumnToTheLeft => target % 3 == (holder % 3) - 1,
+        FormationPositionOffset.ColumnToTheRight => target % 3 == (holder % 3) + 1,
         _ => false,
     };
 
@@ -30,7 +30,9 @@ public static class Formations
                 _ => null,
             };
             foreach (var (stat, part) in multipliers ?? [])
+            {
                 target[stat] = target.GetValueOrDefault(stat) + part;
+            }
         }
     }
 }

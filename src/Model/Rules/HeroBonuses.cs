@@ -34,7 +34,7 @@ public static class HeroBonuses
     {
         ArgumentOutOfRangeException.ThrowIfLessThan(level, 1);
         ArgumentOutOfRangeException.ThrowIfGreaterThan(level, 10);
-        var values = jobs.Select(job => job.Base + job.PerLevel * (level - 1)).ToArray();
+        var values = jobs.Select(job => job.Base + (job.PerLevel * (level - 1))).ToArray();
         double average = values.Average();
         return (average, Math.Sqrt(values.Sum(value => (value - average) * (value - average)) / values.Length));
     }

@@ -40,7 +40,10 @@ public static class ItemSets
     {
         var counts = new OrderedDictionary<EquipmentCategory, int>();
         foreach (var item in worn)
+        {
             counts[item.EquipmentCategory] = counts.GetValueOrDefault(item.EquipmentCategory) + PiecesOf(item);
+        }
+
         return counts;
     }
 
@@ -51,8 +54,11 @@ public static class ItemSets
         foreach (var tier in Tiers)
         {
             if (pieces >= tier.Pieces)
+            {
                 factor = tier.Factor;
+            }
         }
+
         return factor;
     }
 
@@ -63,8 +69,11 @@ public static class ItemSets
         foreach (var (category, pieces) in Count(worn))
         {
             if (FactorOf(pieces) is > 0 and var factor)
+            {
                 active[category] = new(Bonuses[category].Select(bonus => KeyValuePair.Create(bonus.Stat, bonus.Bonus * factor)));
+            }
         }
+
         return active;
     }
 }

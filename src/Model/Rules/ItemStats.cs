@@ -63,17 +63,25 @@ public static class ItemStats
     public static void AddBonuses(Dictionary<StatType, double> target, ItemBase item, int level)
     {
         if (item.Properties is null)
+        {
             return;
+        }
+
         var rarity = RarityFactor(item);
         foreach (var (key, stat) in Flat)
         {
             if (item.Properties.TryGetValue(key, out var value))
+            {
                 Add(target, stat, rarity * FlatValue(value, level, stat));
+            }
         }
+
         foreach (var (key, stat) in Rates)
         {
             if (item.Properties.TryGetValue(key, out var value))
+            {
                 Add(target, stat, (stat == StatType.Vampirism ? rarity : 1) * RateValue(value, level));
+            }
         }
     }
 
@@ -82,12 +90,17 @@ public static class ItemStats
         Dictionary<StatType, double> target, ItemBase item, int level, Dictionary<ElementType, Dictionary<StatType, double>>? multipliers)
     {
         if (item.Properties is null)
+        {
             return;
+        }
+
         var rarity = RarityFactor(item);
         foreach (var (key, stat) in Relative)
         {
             if (item.Properties.TryGetValue(key, out var value))
+            {
                 Add(target, stat, rarity * ElementMultiplier(item, stat, multipliers) * ((float)value * RelativePerLevel * level));
+            }
         }
     }
 
@@ -97,12 +110,17 @@ public static class ItemStats
     public static void AddResistances(Dictionary<ElementType, float> target, ItemBase item, int level)
     {
         if (item.Properties is null)
+        {
             return;
+        }
+
         var rarity = RarityFactor(item);
         foreach (var (key, element) in Resistances)
         {
             if (item.Properties.TryGetValue(key, out var value))
+            {
                 target[element] = target.GetValueOrDefault(element) + (float)(rarity * RateValue(value, level));
+            }
         }
     }
 

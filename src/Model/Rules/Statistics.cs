@@ -15,7 +15,9 @@ public sealed class StatisticCounters
     {
         Array.Clear(values);
         foreach (var (statistic, value) in map ?? [])
+        {
             this[statistic] = value;
+        }
     }
 
     internal Dictionary<PlayerStatistic, double> ToMap()
@@ -24,8 +26,11 @@ public sealed class StatisticCounters
         for (var i = 0; i < values.Length; i++)
         {
             if (values[i] != 0)
+            {
                 map[(PlayerStatistic)i] = values[i];
+            }
         }
+
         return map;
     }
 }
@@ -85,6 +90,8 @@ public sealed class Statistics
     public void Reset(StatisticCounters counters)
     {
         lock (Lock)
+        {
             counters.Load(null);
+        }
     }
 }

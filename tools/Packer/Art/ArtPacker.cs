@@ -55,7 +55,7 @@ public sealed class ArtPacker(string artFolder, PackCache cache)
 
     private Sprite[] Draw(string name, string xml, string key, ConcurrentBag<Problem> problems)
     {
-        string? drawn = cache.Get(key, stream =>
+        var drawn = cache.Get(key, stream =>
         {
             var (sprites, wrong) = Sheet.Draw("art/" + name, name[..(name.LastIndexOf('/') + 1)], xml);
             using var writer = new BinaryWriter(stream);

@@ -33,7 +33,7 @@ public sealed class Atlas
     /// <summary>The pixels of a page at full size, half size and so on down to a single pixel.</summary>
     public IEnumerable<byte[]> Levels(int page)
     {
-        byte[] pixels = pages[page].Pixels[..(PageSize * pages[page].Height * 4)];
+        var pixels = pages[page].Pixels[..(PageSize * pages[page].Height * 4)];
         int width = PageSize, height = pages[page].Height;
         yield return pixels;
         while (width > 1 || height > 1)
@@ -41,14 +41,14 @@ public sealed class Atlas
             int halfWidth = Math.Max(1, width / 2), halfHeight = Math.Max(1, height / 2);
             var half = new byte[halfWidth * halfHeight * 4];
             int right = width > 1 ? 4 : 0, down = height > 1 ? width * 4 : 0;
-            for (int y = 0; y < halfHeight; y++)
+            for (var y = 0; y < halfHeight; y++)
             {
                 int from = y * 2 * width * 4, to = y * halfWidth * 4;
-                for (int x = 0; x < halfWidth; x++, from += 8, to += 4)
+                for (var x = 0; x < halfWidth; x++, from += 8, to += 4)
                 {
-                    for (int channel = 0; channel < 4; channel++)
+                    for (var channel = 0; channel < 4; channel++)
                     {
-                        int at = from + channel;
+                        var at = from + channel;
                         half[to + channel] = (byte)((pixels[at] + pixels[at + right] + pixels[at + down] + pixels[at + right + down] + 2) / 4);
                     }
                 }
@@ -64,7 +64,7 @@ public sealed class Atlas
         int width = UpToGrid(sprite.Width + (2 * Frame)), height = UpToGrid(sprite.Height + (2 * Frame));
 
         // Only the last two pages are tried, or the pictures of one bundle would end up on all of them.
-        int number = Math.Max(0, pages.Count - 2);
+        var number = Math.Max(0, pages.Count - 2);
         (int X, int Y)? place = null;
         for (; place is null; number++)
         {
@@ -106,9 +106,9 @@ public sealed class Atlas
         public (int X, int Y)? Place(int width, int height)
         {
             int columns = width / Grid, bestColumn = -1, bestY = PageSize - height + 1;
-            for (int column = 0; column + columns <= filled.Length; column++)
+            for (var column = 0; column + columns <= filled.Length; column++)
             {
-                int y = filled.AsSpan(column, columns).ToArray().Max();
+                var y = filled.AsSpan(column, columns).ToArray().Max();
                 if (y < bestY)
                 {
                     (bestColumn, bestY) = (column, y);
@@ -128,10 +128,10 @@ public sealed class Atlas
         {
             var source = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(sprite.Pixels);
             var page = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(Pixels.AsSpan());
-            for (int y = 0; y < height; y++)
+            for (var y = 0; y < height; y++)
             {
-                int row = Math.Clamp(y - Frame, 0, sprite.Height - 1) * sprite.Width;
-                for (int x = 0; x < width; x++)
+                var row = Math.Clamp(y - Frame, 0, sprite.Height - 1) * sprite.Width;
+                for (var x = 0; x < width; x++)
                 {
                     page[((top + y) * PageSize) + left + x] = source[row + Math.Clamp(x - Frame, 0, sprite.Width - 1)];
                 }

@@ -39,8 +39,8 @@ public sealed partial class Sheet
         try
         {
             var root = XDocument.Parse(xml, LoadOptions.SetLineInfo).Root!;
-            float scale = root.Attribute("data-scale") is { } unit ? Numbers(unit, 1)[0] : 1;
-            float[] area = Numbers(root.Attribute("viewBox") ?? throw new FormatException("the sheet has no viewBox"), 4);
+            var scale = root.Attribute("data-scale") is { } unit ? Numbers(unit, 1)[0] : 1;
+            var area = Numbers(root.Attribute("viewBox") ?? throw new FormatException("the sheet has no viewBox"), 4);
             var shared = root.Elements().Where(element => element.Name == Svg + "defs" || element.Name == Svg + "style").ToArray();
             OutlineBeneath(root, [.. OutlineFirst().Matches(string.Concat(root.Descendants(Svg + "style").Select(style => style.Value))).Select(match => match.Groups[1].Value)], false);
             foreach (var group in root.Elements(Svg + "g").Where(group => group.Attribute("id") is not null))
@@ -70,7 +70,7 @@ public sealed partial class Sheet
 
     private Sprite Draw(XElement group, XElement[] shared, float[] area, float scale)
     {
-        string id = group.Attribute("id")!.Value;
+        var id = group.Attribute("id")!.Value;
         if (group.Attributes().FirstOrDefault(data => data.Name.LocalName.StartsWith("data-", StringComparison.Ordinal) && !KnownData.Contains(data.Name.LocalName)) is { } unknown)
         {
             throw new FormatException($"{unknown.Name} means nothing here; known are {string.Join(", ", KnownData)}");
@@ -89,8 +89,8 @@ public sealed partial class Sheet
                 : throw new FormatException("a sprite's own transform is only its place on the sheet: translate(x y), or turn a group inside it");
         }
 
-        float[]? size = group.Attribute("data-size") is { } sized ? Numbers(sized, 2) : null;
-        float density = group.Attribute("data-density") is { } dense ? Numbers(dense, 1)[0] : 1;
+        var size = group.Attribute("data-size") is { } sized ? Numbers(sized, 2) : null;
+        var density = group.Attribute("data-density") is { } dense ? Numbers(dense, 1)[0] : 1;
         using var drawing = new Drawing(group, shared, area);
         var (corner, width, height) = size is null
             ? Surroundings(drawing, area, density)
@@ -98,7 +98,7 @@ public sealed partial class Sheet
 
         // One pixel more on each side shows whether anything is cut off.
         corner -= new Vector2(1 / density);
-        byte[] pixels = drawing.Rasterise(corner, width + 2, height + 2, density);
+        var pixels = drawing.Rasterise(corner, width + 2, height + 2, density);
         var (left, top, right, bottom) = Drawn(pixels, width + 2, height + 2);
         if (left == 0 || top == 0 || right == width + 2 || bottom == height + 2)
         {
@@ -120,14 +120,14 @@ public sealed partial class Sheet
         var pivot = units / 2;
         if (group.Attribute("data-pivot") is { } joint)
         {
-            float[] point = Numbers(joint, 2);
+            var point = Numbers(joint, 2);
             pivot = new Vector2(point[0] + place.X - corner.X, units.Y - (point[1] + place.Y - corner.Y));
         }
 
         Cut? cut = null;
         if (group.Attribute("data-cut") is { } borders)
         {
-            float[] cuts = Numbers(borders, 4);
+            var cuts = Numbers(borders, 4);
             cut = new Cut(cuts[0] * scale, cuts[1] * scale, cuts[2] * scale, cuts[3] * scale);
             if (size is null || cuts[0] + cuts[2] >= size[0] || cuts[1] + cuts[3] >= size[1])
             {
@@ -153,7 +153,7 @@ public sealed partial class Sheet
     {
         foreach (var element in parent.Elements().Where(element => element.Name.LocalName is not ("style" or "clipPath" or "mask")).ToArray())
         {
-            bool first = inherited
+            var first = inherited
                 || element.Attribute("paint-order")?.Value.StartsWith("stroke", StringComparison.Ordinal) == true
                 || (element.Attribute("class")?.Value.Split(' ').Any(classes.Contains) ?? false);
             if (first && Shapes.Contains(element.Name.LocalName))
@@ -174,9 +174,9 @@ public sealed partial class Sheet
     private static (int Left, int Top, int Right, int Bottom) Drawn(byte[] pixels, int width, int height)
     {
         int left = width, top = height, right = 0, bottom = 0;
-        for (int y = 0; y < height; y++)
+        for (var y = 0; y < height; y++)
         {
-            for (int x = 0; x < width; x++)
+            for (var x = 0; x < width; x++)
             {
                 if (pixels[(((y * width) + x) * 4) + 3] != 0)
                 {
@@ -190,9 +190,9 @@ public sealed partial class Sheet
 
     private static byte[] Part(byte[] pixels, int width, int left, int top, int right, int bottom)
     {
-        int row = (right - left) * 4;
+        var row = (right - left) * 4;
         var part = new byte[row * (bottom - top)];
-        for (int y = top; y < bottom; y++)
+        for (var y = top; y < bottom; y++)
         {
             pixels.AsSpan(((y * width) + left) * 4, row).CopyTo(part.AsSpan((y - top) * row));
         }
@@ -207,7 +207,7 @@ public sealed partial class Sheet
     }
 
     private static float Number(string text) =>
-        float.TryParse(text, CultureInfo.InvariantCulture, out float number) ? number : throw new FormatException($"\"{text}\" is no number");
+        float.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : throw new FormatException($"\"{text}\" is no number");
 
     private void Report(XElement element, string id, string reason) =>
         problems.Add(new Problem(file, $"line {((IXmlLineInfo)element).LineNumber}, {id}", reason));

@@ -12,7 +12,7 @@ public sealed record Sprite(string Name, int Width, int Height, byte[] Pixels, V
         writer.Write(Width);
         writer.Write(Height);
         writer.Write(Pixels);
-        foreach (float number in (ReadOnlySpan<float>)[Size.X, Size.Y, Pivot.X, Pivot.Y, Cut?.Left ?? -1, Cut?.Top ?? 0, Cut?.Right ?? 0, Cut?.Bottom ?? 0])
+        foreach (var number in (ReadOnlySpan<float>)[Size.X, Size.Y, Pivot.X, Pivot.Y, Cut?.Left ?? -1, Cut?.Top ?? 0, Cut?.Right ?? 0, Cut?.Bottom ?? 0])
         {
             writer.Write(number);
         }
@@ -22,13 +22,13 @@ public sealed record Sprite(string Name, int Width, int Height, byte[] Pixels, V
 
     public static Sprite Read(BinaryReader reader)
     {
-        string name = reader.ReadString();
+        var name = reader.ReadString();
         int width = reader.ReadInt32(), height = reader.ReadInt32();
-        byte[] pixels = reader.ReadBytes(width * height * 4);
+        var pixels = reader.ReadBytes(width * height * 4);
         var size = new Vector2(reader.ReadSingle(), reader.ReadSingle());
         var pivot = new Vector2(reader.ReadSingle(), reader.ReadSingle());
         var cut = new Cut(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());
-        string tint = reader.ReadString();
+        var tint = reader.ReadString();
         return new Sprite(name, width, height, pixels, size, pivot, cut.Left < 0 ? null : cut, tint.Length == 0 ? null : tint);
     }
 }

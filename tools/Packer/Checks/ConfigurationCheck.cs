@@ -12,14 +12,14 @@ public sealed class ConfigurationCheck : TableCheck
             yield break;
         }
 
-        foreach (string problem in row.Value.Problems())
+        foreach (var problem in row.Value.Problems())
         {
             yield return row.Problem(problem);
         }
 
         var named = (row.Value.ItemIdsInMiscChests ?? [])
             .Concat(new[] { row.Value.LootTable5v5, row.Value.LootTable9v9 }.SelectMany(table => table?.Values.SelectMany(items => items.Keys) ?? []));
-        foreach (int id in named.Distinct().Where(id => !tables.HasItem(id)))
+        foreach (var id in named.Distinct().Where(id => !tables.HasItem(id)))
         {
             yield return row.Problem($"there is no item {id}");
         }

@@ -30,7 +30,7 @@ public sealed class ItemCheck : TableCheck
 
         if (item is EquipmentItem or RuneItem)
         {
-            foreach (string key in (item.Properties ?? []).Keys.Where(key => !Keys.Contains(key)))
+            foreach (var key in (item.Properties ?? []).Keys.Where(key => !Keys.Contains(key)))
             {
                 yield return row.Problem($"no rule knows the property {key}");
             }

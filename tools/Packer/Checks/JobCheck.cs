@@ -38,7 +38,7 @@ public sealed class JobCheck : TableCheck
             yield return "it needs UsableEquipmentTypes and DefaultEquipment";
         }
 
-        foreach (int id in (job.JobUnlockRequirements ?? []).Keys.Where(id => !tables.HasJob(id)))
+        foreach (var id in (job.JobUnlockRequirements ?? []).Keys.Where(id => !tables.HasJob(id)))
         {
             yield return $"it asks for job {id}, which does not exist";
         }

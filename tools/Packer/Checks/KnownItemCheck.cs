@@ -22,14 +22,14 @@ public sealed class KnownItemCheck : TableCheck
 
         foreach (var field in typeof(ItemIds).GetFields())
         {
-            int id = (int)field.GetRawConstantValue()!;
+            var id = (int)field.GetRawConstantValue()!;
             if (!items.TryGetValue(id, out var row) || row.Value is EquipmentItem or RuneItem or MasteryOrbBase)
             {
                 yield return Missing(id, $"there, and something of which the player holds an amount ({field.Name})");
             }
         }
 
-        foreach (int id in LoginBoxes.Where(id => !items.TryGetValue(id, out var row) || !row.Value.IsConsumable))
+        foreach (var id in LoginBoxes.Where(id => !items.TryGetValue(id, out var row) || !row.Value.IsConsumable))
         {
             yield return Missing(id, "a box that the player can open: a login bonus");
         }

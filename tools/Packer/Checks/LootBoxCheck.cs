@@ -9,7 +9,7 @@ public sealed class LootBoxCheck : TableCheck
     {
         foreach (var row in tables.Items)
         {
-            bool draws = row.Value switch
+            var draws = row.Value switch
             {
                 GachaLootBoxItem box => Draws(box.ProbabilityByRarity),
                 HeroLootBox box => Draws(box.ProbabilityByBackground) && Draws(box.ProbabilityByHeroDefinitionIds) && Draws(box.ProbabilityByTalentLevel),
@@ -22,12 +22,12 @@ public sealed class LootBoxCheck : TableCheck
                 yield return row.Problem("the chances of a box must ascend to 1, and it must hold something");
             }
 
-            foreach (int id in (row.Value as SpecificItemsLootBox)?.ProbabilityByItemId?.Keys.Where(id => !tables.HasItem(id)) ?? [])
+            foreach (var id in (row.Value as SpecificItemsLootBox)?.ProbabilityByItemId?.Keys.Where(id => !tables.HasItem(id)) ?? [])
             {
                 yield return row.Problem($"there is no item {id}");
             }
 
-            foreach (int id in (row.Value as HeroLootBox)?.ProbabilityByHeroDefinitionIds?.Keys.Where(id => !tables.HasJob(id)) ?? [])
+            foreach (var id in (row.Value as HeroLootBox)?.ProbabilityByHeroDefinitionIds?.Keys.Where(id => !tables.HasJob(id)) ?? [])
             {
                 yield return row.Problem($"there is no job {id}");
             }

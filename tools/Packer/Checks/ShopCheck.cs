@@ -49,7 +49,7 @@ public sealed class ShopCheck : TableCheck
             yield return new Problem(Trades, $"offer {GoldOffer}", "it must exist: it sells gold");
         }
 
-        foreach (int id in TradedDaily.Where(id => trades.Count(trade => trade.GetItems?.FirstOrDefault()?.Item?.ItemId == id) != 1))
+        foreach (var id in TradedDaily.Where(id => trades.Count(trade => trade.GetItems?.FirstOrDefault()?.Item?.ItemId == id) != 1))
         {
             yield return new Problem(Trades, "file", $"exactly one offer must give item {id} first");
         }

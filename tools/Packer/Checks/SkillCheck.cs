@@ -9,7 +9,7 @@ public sealed class SkillCheck : TableCheck
     {
         foreach (var row in tables.Everywhere<ActiveSkillModelBase>())
         {
-            string? fault = row.Value switch
+            var fault = row.Value switch
             {
                 DotActiveSkillModel { TickTimeSeconds: <= 0 } or DotActiveSkillModel { TotalTime: <= 0 } => "TickTimeSeconds and TotalTime must be above 0",
                 AoeZoneActiveSkillModel { ProcTime: <= 0 } or AoeZoneActiveSkillModel { TimeToLive: <= 0 } => "ProcTime and TimeToLive must be above 0",

@@ -35,7 +35,7 @@ public sealed class SkillTreeCheck : TableCheck
         foreach (var (id, node) in tree.SkillNodes ?? [])
         {
             int[] others = [.. node.RequiredNodeIds ?? [], .. node.MutuallyExclusiveNodeIds ?? []];
-            int increments = node switch
+            var increments = node switch
             {
                 ActiveSkillTreeNode { IncrementsByLevel: { } levels } => levels.Length,
                 ActiveSkillUpdateNode update => update.IncrementsByLevel?.Length ?? 0,
@@ -43,7 +43,7 @@ public sealed class SkillTreeCheck : TableCheck
                 StatSkillTreeNode stat => stat.IncrementsByLevel?.Length ?? 0,
                 _ => int.MaxValue,
             };
-            string? fault =
+            var fault =
                 node.Id != id ? $"its Id is {node.Id}"
                 : node.NodeTier < 1 || node.NumberOfLevels < 1 ? "it needs a NodeTier and a NumberOfLevels"
                 : others.Any(other => other == id || !tree.SkillNodes!.ContainsKey(other)) ? "it asks for or excludes a node that does not exist"

@@ -121,7 +121,7 @@ public sealed class Tables
 
     private Row<T>? One<T>(string bundle, string asset) where T : class
     {
-        string file = $"tables/{bundle}/{asset}.json";
+        var file = $"tables/{bundle}/{asset}.json";
         if (pack.Names($"tables/{bundle}/").Count == 0)
         {
             return null;
@@ -139,7 +139,7 @@ public sealed class Tables
         }
         catch (JsonException error)
         {
-            string[] told = error.Message.Split(": ", 2);
+            var told = error.Message.Split(": ", 2);
             unreadable.Add(new(file, told[0][(file.Length + 2)..], told[1]));
             return null;
         }

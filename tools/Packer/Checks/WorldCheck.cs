@@ -36,7 +36,7 @@ public sealed class WorldCheck : TableCheck
             yield return "two bosses share their level: below creep level 2 they would have no health";
         }
 
-        foreach (int id in (world.RewardStarsByItemId ?? []).Values.Where(id => !tables.HasItem(id)))
+        foreach (var id in (world.RewardStarsByItemId ?? []).Values.Where(id => !tables.HasItem(id)))
         {
             yield return $"there is no item {id} for the star reward";
         }
@@ -68,7 +68,7 @@ public sealed class WorldCheck : TableCheck
 
         foreach (var stage in Stages(world).OfType<BattleStageBase>())
         {
-            string? fault =
+            var fault =
                 stage.UsableMaps is not { Count: > 0 } ? "it needs UsableMaps"
                 : maps.Count > 0 && stage.UsableMaps.Any(map => !maps.Contains(map)) ? "one of its maps does not exist"
                 : !(stage.UnitTable?.Values.Sum() > 0) ? "it needs a UnitTable with weights"
@@ -96,7 +96,7 @@ public sealed class WorldCheck : TableCheck
         foreach (var (place, zone) in (world.ZoneDefinitions ?? []).Index())
         {
             var used = (zone.TileDefinitionIds ?? []).Select(id => stages.GetValueOrDefault(id)).ToList();
-            string? fault =
+            var fault =
                 zone.Id != place ? $"its Id must be its place, {place}"
                 : used.Contains(null) || (zone.BonusTileDefinitionIds ?? []).Any(id => !bonuses.Contains(id)) ? "one of its stages does not exist"
                 : zone.ZoneType == ZoneType.Survival ? (used is [ZorvaneStage] ? null : "a survival zone has one stage, a ZorvaneStage")

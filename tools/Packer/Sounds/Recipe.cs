@@ -117,8 +117,8 @@ internal sealed class FrequencyConverter : JsonConverter<float>
 
     public static float Parse(string note)
     {
-        int half = note.Length > 1 ? Names.IndexOf(note[0]) : -1;
-        int octave = note.Length > 1 ? note[^1] - '0' : -1;
+        var half = note.Length > 1 ? Names.IndexOf(note[0]) : -1;
+        var octave = note.Length > 1 ? note[^1] - '0' : -1;
         if (note[0] == ' ' || half < 0 || octave is < 0 or > 9 || (note.Length == 3 && note[1] is not ('#' or 'b')) || note.Length > 3)
         {
             throw new FormatException($"\"{note}\" is no note; notes look like C4, F#3 or Bb5");

@@ -26,7 +26,7 @@ public sealed class Synthesiser
             synthesiser.Play(recipe, track);
         }
 
-        float[] sound = synthesiser.samples;
+        var sound = synthesiser.samples;
         if (recipe.Room > 0)
         {
             Array.Resize(ref sound, sound.Length + (int)(Tail * Rate));
@@ -43,13 +43,13 @@ public sealed class Synthesiser
             throw new FormatException($"there is no instrument {track.Instrument}");
         }
 
-        float step = 60 / recipe.Tempo / recipe.Steps;
-        int now = 0;
+        var step = 60 / recipe.Tempo / recipe.Steps;
+        var now = 0;
         var held = new List<(float Pitch, int From)>();
-        foreach (string name in track.Plays.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        foreach (var name in track.Plays.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
-            string phrase = recipe.Phrases.GetValueOrDefault(name) ?? throw new FormatException($"there is no phrase {name}");
-            foreach (string word in phrase.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            var phrase = recipe.Phrases.GetValueOrDefault(name) ?? throw new FormatException($"there is no phrase {name}");
+            foreach (var word in phrase.Split(' ', StringSplitOptions.RemoveEmptyEntries))
             {
                 if (word != "-")
                 {
@@ -89,25 +89,25 @@ public sealed class Synthesiser
         }
 
         // Partials above half the sample rate would come back as false tones.
-        float[] cycle = CycleOf(tone.Wave, (int)(Rate / 2f / Math.Max(20, Math.Max(pitch, glide))));
+        var cycle = CycleOf(tone.Wave, (int)(Rate / 2f / Math.Max(20, Math.Max(pitch, glide))));
         double place = 0;
         float low = 0, band = 0;
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
         {
             float time = (float)i / Rate, part = Math.Min(1, time / length);
-            float frequency = glide > 0 ? pitch * MathF.Pow(glide / pitch, part) : pitch;
+            var frequency = glide > 0 ? pitch * MathF.Pow(glide / pitch, part) : pitch;
             if (tone.Vibrato > 0)
             {
                 frequency *= MathF.Pow(2, tone.Vibrato * MathF.Sin(time * tone.Tremble * MathF.Tau) / 12);
             }
 
             place = (place + ((double)frequency / Rate)) % 1;
-            float sample = tone.Wave == Wave.Noise ? (noise.NextSingle() * 2) - 1 : Between(cycle, (float)place * Cycle);
+            var sample = tone.Wave == Wave.Noise ? (noise.NextSingle() * 2) - 1 : Between(cycle, (float)place * Cycle);
             if (tone.Filter != Filter.None)
             {
-                float edge = tone.Edge[0] * MathF.Pow(tone.Edge[^1] / tone.Edge[0], part);
+                var edge = tone.Edge[0] * MathF.Pow(tone.Edge[^1] / tone.Edge[0], part);
                 float bend = MathF.Tan(MathF.PI * Math.Min(edge, Rate * 0.45f) / Rate), damp = 1 / tone.Ring;
-                float high = (sample - ((damp + bend) * band) - low) / (1 + (bend * (bend + damp)));
+                var high = (sample - ((damp + bend) * band) - low) / (1 + (bend * (bend + damp)));
                 float middle = (bend * high) + band, bottom = (bend * middle) + low;
                 (band, low) = ((bend * high) + middle, (bend * middle) + bottom);
                 sample = tone.Filter switch { Filter.Low => bottom, Filter.High => high, _ => middle * damp };
@@ -119,7 +119,7 @@ public sealed class Synthesiser
 
     private static float Strength(Tone tone, float time, float length)
     {
-        float strength = time < tone.Attack
+        var strength = time < tone.Attack
             ? time / tone.Attack
             : tone.Sustain + ((1 - tone.Sustain) * MathF.Exp(-4 * (time - tone.Attack) / tone.Decay));
         return time < length ? strength : strength * (1 - ((time - length) / tone.Release));
@@ -128,13 +128,13 @@ public sealed class Synthesiser
     private float[] CycleOf(Wave wave, int partials)
     {
         partials = Math.Clamp(partials, 1, 40);
-        if (!cycles.TryGetValue((wave, partials), out float[]? cycle))
+        if (!cycles.TryGetValue((wave, partials), out var cycle))
         {
             cycles[(wave, partials)] = cycle = new float[Cycle + 2];
-            for (int partial = 1; partial <= partials; partial++)
+            for (var partial = 1; partial <= partials; partial++)
             {
-                bool odd = partial % 2 == 1;
-                float strength = wave switch
+                var odd = partial % 2 == 1;
+                var strength = wave switch
                 {
                     Wave.Triangle => odd ? 0.81f / (partial * partial) * (partial % 4 == 1 ? 1 : -1) : 0,
                     Wave.Square => odd ? 1f / partial : 0,
@@ -143,7 +143,7 @@ public sealed class Synthesiser
                     Wave.String => 0.8f * MathF.Pow(partial, -1.7f),
                     _ => partial == 1 ? 1 : 0,
                 };
-                for (int i = 0; i < cycle.Length && strength != 0; i++)
+                for (var i = 0; i < cycle.Length && strength != 0; i++)
                 {
                     cycle[i] += strength * MathF.Sin(MathF.Tau * partial * i / Cycle);
                 }
@@ -159,23 +159,23 @@ public sealed class Synthesiser
     private static void Echo(float[] sound, float amount)
     {
         var wet = new float[sound.Length];
-        foreach (int delay in (ReadOnlySpan<int>)[653, 797, 883, 1013])
+        foreach (var delay in (ReadOnlySpan<int>)[653, 797, 883, 1013])
         {
             var line = new float[delay];
             float dull = 0;
-            for (int i = 0; i < sound.Length; i++)
+            for (var i = 0; i < sound.Length; i++)
             {
-                float back = line[i % delay];
+                var back = line[i % delay];
                 dull += (back - dull) * 0.55f;
                 line[i % delay] = sound[i] + (dull * 0.84f);
                 wet[i] += back * 0.25f;
             }
         }
 
-        foreach (int delay in (ReadOnlySpan<int>)[113, 281])
+        foreach (var delay in (ReadOnlySpan<int>)[113, 281])
         {
             var line = new float[delay];
-            for (int i = 0; i < wet.Length; i++)
+            for (var i = 0; i < wet.Length; i++)
             {
                 float back = line[i % delay], into = wet[i] + (back * 0.5f);
                 line[i % delay] = into;
@@ -183,7 +183,7 @@ public sealed class Synthesiser
             }
         }
 
-        for (int i = 0; i < sound.Length; i++)
+        for (var i = 0; i < sound.Length; i++)
         {
             sound[i] += wet[i] * amount;
         }
@@ -192,16 +192,16 @@ public sealed class Synthesiser
     /// <summary>Brings the loudest moment to the wished volume and ends where nothing more can be heard, without a click.</summary>
     private static float[] Finish(float[] sound, float volume)
     {
-        float loudest = sound.Length == 0 ? 0 : sound.Max(Math.Abs);
+        var loudest = sound.Length == 0 ? 0 : sound.Max(Math.Abs);
         if (loudest == 0)
         {
             throw new FormatException("nothing can be heard");
         }
 
-        int end = Array.FindLastIndex(sound, sample => Math.Abs(sample) > loudest / 500) + 1;
+        var end = Array.FindLastIndex(sound, sample => Math.Abs(sample) > loudest / 500) + 1;
         Array.Resize(ref sound, end);
-        int fade = Math.Min(end, Rate / 100);
-        for (int i = 0; i < end; i++)
+        var fade = Math.Min(end, Rate / 100);
+        for (var i = 0; i < end; i++)
         {
             sound[i] *= volume / loudest * Math.Min(1, (float)(end - i) / fade);
         }

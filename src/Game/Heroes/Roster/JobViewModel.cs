@@ -1,5 +1,3 @@
-using Vellumbra.Content;
-
 namespace Vellumbra.Heroes.Roster;
 
 /// <summary>A job with its icon and body; shared by all heroes that have it.</summary>
