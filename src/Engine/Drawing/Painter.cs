@@ -63,7 +63,7 @@ public sealed class Painter(Engine engine)
                 var item = new Item(drawn, drawn.Depth, one.World.M32, field.Count, 0, field.Count);
                 if (drawn is Widget)
                 {
-                    overlay ??= item with { Depth = FieldDepth.Overlays };
+                    overlay ??= item with { Depth = Math.Max(FieldDepth.Overlays, drawn.Depth) };
                     item = overlay.Value with { What = drawn, Inner = drawn.Depth, Order = field.Count };
                 }
 

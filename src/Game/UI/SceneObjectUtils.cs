@@ -9,7 +9,7 @@ public static partial class SceneObjectUtils
     private const int ParentsLayer = -1;
     private const int LayerCount = 32;
 
-    private static readonly Colour GoldText = new(1, 235 / 255f, 4 / 255f);
+    private static readonly Colour GoldText = Colour.Parse("FFD166");
 
     /// <summary>Gives all children back to their pools. They are gone from the parent at once.</summary>
     public static void ClearChildren(SceneObject parent)

@@ -2,7 +2,7 @@ namespace Vellumbra.Battle.Units;
 
 public abstract partial class BaseUnitController
 {
-    private static readonly Colour SkillNameColour = new(0, 1, 1);
+    private static readonly Colour SkillNameColour = Colour.Parse("9BDCFA");
 
     /// <summary>Against a main base, a unit uses only its main attack.</summary>
     private bool IsTargetingMainBase => CurrentTarget?.Tag == "MainBase";

@@ -6,21 +6,33 @@ namespace Vellumbra.Battle.Units;
 /// <summary>What floats above a unit: health bar, name, icons of its effects, and the texts of the fight.</summary>
 public sealed class UnitOverlayScript : Component
 {
-    public static readonly Colour AbsorbTextColor = new(0.25f, 0.5f, 1);
-    public static readonly Colour SkillFloatingTextColor = new(0.25f, 0.75f, 1);
-    public static readonly Colour HealFloatingTextColor = new(0, 1, 0);
-    public static readonly Colour CritFloatingTextColor = new(1, 235 / 255f, 4 / 255f);
-    public static readonly Colour EnemyCreepHealthBarColor = new(156 / 255f, 104 / 255f, 0, 0.5f);
-    public static readonly Colour PlayerCreepHealthBarColor = new(0, 104 / 255f, 156 / 255f, 0.5f);
-    public static readonly Colour PlayerHealthBarColor = new(0, 0.5f, 1, 0.5f);
-    public static readonly Colour EnemyHealthBarColor = new(1, 0, 0, 0.5f);
+    public static readonly Colour AbsorbTextColor = Colour.Parse("8FB4F2");
+    public static readonly Colour SkillFloatingTextColor = Colour.Parse("9BDCFA");
+    public static readonly Colour HealFloatingTextColor = Colour.Parse("86D79B");
+    public static readonly Colour CritFloatingTextColor = Colour.Parse("FFD166");
+    public static readonly Colour EnemyCreepHealthBarColor = Colour.Parse("E8694A");
+    public static readonly Colour PlayerCreepHealthBarColor = Colour.Parse("5FB4E6");
+    public static readonly Colour PlayerHealthBarColor = Colour.Parse("52CC78");
+    public static readonly Colour EnemyHealthBarColor = Colour.Parse("E5525A");
     public static readonly Colour PlayerNameColor = Colour.White;
-    public static readonly Colour EnemyNameColor = new(1, 0, 0);
+    public static readonly Colour EnemyNameColor = Colour.Parse("FFA193");
 
     /// <summary>The icon of an effect without a skill: the stun.</summary>
     private const string StunSpriteIconName = "10";
 
     private const float IconDistance = 0.55f;
+
+    /// <summary>The player knows the own heroes: their names greet, then make room.</summary>
+    private const float GreetingSeconds = 2;
+
+    /// <summary>With more texts than these on the field, quick hits on a unit add up to one number, and what hardly scratches it shows none.</summary>
+    private const int ReadableTexts = 7;
+
+    private const double SecondsToAddUp = 0.7;
+    private const double Scratch = 0.01;
+    private const float WordSize = 0.65f;
+
+    private (Ref<FloatingTextScript> Text, double Amount, bool Crit, Colour Colour, double Since) number;
 
     public Template FloatTextPrefab { get; set; }
 
@@ -62,7 +74,13 @@ public sealed class UnitOverlayScript : Component
             UnitSide.Player => PlayerNameColor,
             _ => NameText.Colour,
         };
+        Engine.Tweens.StopAll(NameText);
+        NameText.Alpha = 1;
         NameText.Object.Active = true;
+        if (side == UnitSide.Player)
+        {
+            Tween.Value(NameText, 1, 0, 0.5f, alpha => NameText.Alpha = alpha).Delay(GreetingSeconds);
+        }
     }
 
     /// <param name="creepStyle">Quieter, for those of whom there are many.</param>
@@ -99,19 +117,13 @@ public sealed class UnitOverlayScript : Component
         }
     }
 
-    public void ShowFloatingText(string text, Colour colour)
-    {
-        var floating = SceneObjectUtils.Spawn(FloatTextPrefab, Object.Position, true);
-        floating.LocalScale = Vector2.One;
-        floating.Get<FloatingTextScript>()!.Set(text, colour, FloatingTextAnimation.RandomPunchDrift);
-    }
+    public void ShowFloatingText(string text, Colour colour) => Show(text, colour, WordSize);
 
-    public void ShowFloatingText(double amount, bool crit, bool skill, bool heal) => ShowFloatingText(
-        Format(amount, crit),
-        heal ? HealFloatingTextColor : skill ? SkillFloatingTextColor : crit ? CritFloatingTextColor : Colour.White);
+    public void ShowFloatingText(double amount, bool crit, bool skill, bool heal) =>
+        ShowNumber(amount, crit, heal ? HealFloatingTextColor : skill ? SkillFloatingTextColor : crit ? CritFloatingTextColor : Colour.White);
 
     /// <summary>What an enemy has done to the player's unit.</summary>
-    public void ShowEnemyDamage(double amount, bool crit) => ShowFloatingText(Format(amount, crit), crit ? CritFloatingTextColor : EnemyNameColor);
+    public void ShowEnemyDamage(double amount, bool crit) => ShowNumber(amount, crit, crit ? CritFloatingTextColor : EnemyNameColor);
 
     public void AddStatusIcon(IStatusEffect effect, ActiveSkillModelBase? skillModel)
     {
@@ -143,6 +155,39 @@ public sealed class UnitOverlayScript : Component
                 StatusIcons.GetAt(i).Value.LocalPosition = new Vector2(i * IconDistance, 0);
             }
         }
+    }
+
+    private void ShowNumber(double amount, bool crit, Colour colour)
+    {
+        var share = Object.GetAbove<AIInterface>() is { MaxHealth: > 0 } unit ? amount / unit.MaxHealth : 0.1;
+        if (Engine.Scene.Tagged("FloatingText").Count > ReadableTexts)
+        {
+            if (number.Text.Value is { } shown && number.Colour == colour && Engine.Time - number.Since < SecondsToAddUp)
+            {
+                number = number with { Amount = number.Amount + amount, Crit = number.Crit || crit };
+                shown.TextMesh.Text = Format(number.Amount, number.Crit);
+                return;
+            }
+
+            if (share < Scratch && !crit)
+            {
+                return;
+            }
+        }
+
+        var size = 0.65f + (0.5f * MathF.Sqrt((float)Math.Min(share, 1))) + (crit ? 0.25f : 0);
+        number = (Show(Format(amount, crit), colour, size), amount, crit, colour, Engine.Time);
+    }
+
+    /// <summary>Texts begin a little apart, so that two at once can both be read.</summary>
+    private FloatingTextScript Show(string text, Colour colour, float size)
+    {
+        var place = new Vector2(Chance.Show.Range(-1.2f, 0.4f), Chance.Show.Range(-0.8f, 0.4f));
+        var floating = SceneObjectUtils.Spawn(FloatTextPrefab, Object.Position + place, true).Get<FloatingTextScript>()!;
+        floating.Object.LocalScale = Vector2.One;
+        floating.TextMesh.Object.LocalScale *= size;
+        floating.Set(text, colour, FloatingTextAnimation.RandomPunchDrift);
+        return floating;
     }
 
     private static string Format(double amount, bool crit) => UiUtils.AbbreviateNumber(amount, 2) + (crit ? "!" : "");

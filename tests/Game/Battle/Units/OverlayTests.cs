@@ -41,6 +41,27 @@ public sealed class OverlayTests : BattleFixture
     }
 
     [Fact]
+    public void Quick_hits_add_up_to_one_number_only_where_many_texts_fly()
+    {
+        var (calm, crowded) = (Overlay(), Overlay());
+        calm.ShowFloatingText(100, false, false, false);
+        calm.ShowFloatingText(20, false, false, false);
+        Assert.Equal(["100", "20"], Texts());
+
+        Enumerable.Range(0, 8).ToList().ForEach(_ => calm.ShowFloatingText("Dodge", Colour.White));
+        crowded.ShowFloatingText(100, false, false, false);
+        crowded.ShowFloatingText(20, false, false, false);
+        crowded.ShowFloatingText(5, false, false, true);
+        Assert.Equal(["120", "5"], Texts().Skip(10));
+
+        Engine.Run(1);
+        crowded.ShowFloatingText(7, false, false, false);
+        Assert.Contains("7", Texts());
+
+        IEnumerable<string> Texts() => Engine.Scene.WithTag("FloatingText").Select(text => text.GetBelow<Label>()!.Text);
+    }
+
+    [Fact]
     public void Names_of_other_players_are_no_markup()
     {
         var overlay = Overlay();

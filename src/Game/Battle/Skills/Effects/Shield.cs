@@ -120,7 +120,7 @@ public sealed class Shield : TimedStatusEffect
         }
     }
 
-    private static Colour HitColour(SceneObject aggressor) => aggressor.Layer == Layers.EnemyUnit ? new Colour(1, 0, 0) : Colour.White;
+    private static Colour HitColour(SceneObject aggressor) => aggressor.Layer == Layers.EnemyUnit ? UnitOverlayScript.EnemyNameColor : Colour.White;
 
     private void ShowText(string text, Colour colour)
     {
