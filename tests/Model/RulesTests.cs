@@ -126,7 +126,7 @@ public class RulesTests
     [InlineData(FormationPositionOffset.ColumnToTheRight, 2, new int[0])]
     public void Orbs_reach_the_row_or_column_beside_their_hero(FormationPositionOffset reach, int holder, int[] reached)
     {
-        Assert.Equal(reached, Enumerable.Range(0, 9).Where(position => Formations.Reaches(reach, holder, position)));
+        Assert.Equal(reached, Enumerable.Range(-1, 10).Where(position => Formations.Reaches(reach, holder, position)));
         var bonuses = new Dictionary<StatType, double>();
         MasteryOrbBase[] orbs =
         [

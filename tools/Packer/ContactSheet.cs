@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using SkiaSharp;
 using Vellumbra.Content;
 
@@ -15,7 +16,7 @@ public static class ContactSheet
         var pages = pack.Pages.Select(page =>
         {
             var bitmap = new SKBitmap(new SKImageInfo(page.Width, page.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
-            System.Runtime.InteropServices.Marshal.Copy(page.Read(), 0, bitmap.GetPixels(), page.Width * page.Height * 4);
+            Marshal.Copy(page.Read(), 0, bitmap.GetPixels(), page.Width * page.Height * 4);
             return SKImage.FromBitmap(bitmap);
         }).ToArray();
 

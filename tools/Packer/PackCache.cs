@@ -56,6 +56,17 @@ public sealed class PackCache(string folder)
         return file;
     }
 
+    /// <summary>Spares these as well: the parts of something that was found whole.</summary>
+    public void Keep(IEnumerable<string> keys) => used.UnionWith(keys.Select(key => Path.Combine(folder, key)));
+
+    public void RemoveUnused()
+    {
+        foreach (var file in Directory.GetFiles(folder).Where(file => !used.Contains(file)))
+        {
+            File.Delete(file);
+        }
+    }
+
     private static byte[] ReadVersion()
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
@@ -68,16 +79,5 @@ public sealed class PackCache(string folder)
 
         hash.AppendData(Encoding.UTF8.GetBytes(typeof(Svg.Skia.SKSvg).Assembly.FullName!));
         return hash.GetHashAndReset();
-    }
-
-    /// <summary>Spares these as well: the parts of something that was found whole.</summary>
-    public void Keep(IEnumerable<string> keys) => used.UnionWith(keys.Select(key => Path.Combine(folder, key)));
-
-    public void RemoveUnused()
-    {
-        foreach (var file in Directory.GetFiles(folder).Where(file => !used.Contains(file)))
-        {
-            File.Delete(file);
-        }
     }
 }

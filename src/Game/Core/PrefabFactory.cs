@@ -12,8 +12,6 @@ public class PrefabFactory : Single<PrefabFactory>, IManager
     private readonly Dictionary<string, IReadOnlyList<string>> names = [];
     private List<string>? rankInsignias;
 
-    public static PrefabFactory GetInstance() => Instance;
-
     // The looks that a hero can be given at random.
     public IReadOnlyList<string> HeroHeadSpriteNames => Names("hero_bodyparts/", ".head");
 

@@ -22,7 +22,7 @@ public partial class HeroFactory : Single<HeroFactory>, IKeepsRecords
 
     public void SetJobDefinitions(IEnumerable<JobTypeDefinition> definitions)
     {
-        var parts = PrefabFactory.GetInstance();
+        var parts = PrefabFactory.Instance;
         var sound = SkillCheck.LeaveOutBroken(definitions, creep => UnitFactory.Instance.GetCreepModel(creep) != null);
         SetJobs(sound, job => new(job, parts.GetWeaponIconSprite(job.AvatarIconName), parts.GetGamePrefab(job.PrefabName)));
     }

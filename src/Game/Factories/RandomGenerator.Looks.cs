@@ -114,7 +114,7 @@ public static partial class RandomGenerator
         return worn;
     }
 
-    private static PrefabFactory Parts => PrefabFactory.GetInstance();
+    private static PrefabFactory Parts => PrefabFactory.Instance;
 
     private static string? Pick(IEnumerable<string> names, string[] exclusions) => One([.. names.Where(name => !exclusions.Contains(name))]);
 

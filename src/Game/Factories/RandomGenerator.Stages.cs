@@ -79,7 +79,7 @@ public static partial class RandomGenerator
         var name = Random(NameHelper.Names);
         var modifier = Random(BossModifiers, 1, false, onlyPlain ? BossModifiers.Where(one => !one.IsPlain) : null) is [var one]
             ? one
-            : throw new InvalidOperationException("The content has no boss modifier for this captain level: add one that neither stuns nor spawns.");
+            : throw new ContentException("The content has no boss modifier for this captain level: add one that neither stuns nor spawns.");
 
         foreach (var (stat, value) in modifier.StatModifiers ?? [])
         {

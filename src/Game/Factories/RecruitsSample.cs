@@ -22,7 +22,7 @@ internal sealed class RecruitsSample : ISample
         for (; shown < InRow * 4; shown++)
         {
             var job = jobs[shown % jobs.Count];
-            var body = PrefabFactory.GetInstance().GetGamePrefab(job.PrefabName)!;
+            var body = PrefabFactory.Instance.GetGamePrefab(job.PrefabName)!;
             Place(CharacterAppearanceBuilder.Build(body, RandomGenerator.GetRandomBodyParts(), job.DefaultEquipment, "Default"));
         }
 

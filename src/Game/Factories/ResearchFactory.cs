@@ -6,8 +6,8 @@ public static class ResearchFactory
     /// <summary>It keeps the record that it is given.</summary>
     public static ResearchViewModel Build(ResearchModelBase definition) => new(
         definition,
-        PrefabFactory.GetInstance().GetSkillIconSprite(definition.IconSpriteName ?? "")
-            ?? throw new InvalidOperationException($"There is no icon \"{definition.IconSpriteName}\" for the research {definition.Name}."));
+        PrefabFactory.Instance.GetSkillIconSprite(definition.IconSpriteName ?? "")
+            ?? throw new ContentException($"There is no icon \"{definition.IconSpriteName}\" for the research {definition.Name}."));
 
     /// <summary>All of it, from the beginning.</summary>
     public static List<ResearchViewModel> GetResearchViewModels() =>

@@ -31,9 +31,9 @@ public sealed class TowerFactory : Single<TowerFactory>, IManager
     /// <summary>The tower keeps the definition that it is given.</summary>
     public TowerViewModel Build(TowerModelBase model)
     {
-        var prefabs = PrefabFactory.GetInstance();
+        var prefabs = PrefabFactory.Instance;
         var building = prefabs.GetGamePrefab(model.BuildingPrefabName)
-            ?? throw new InvalidOperationException($"The tower {model.Name} has no building: \"{model.BuildingPrefabName}\".");
+            ?? throw new ContentException($"The tower {model.Name} has no building: \"{model.BuildingPrefabName}\".");
         var (sprite, shroud) = (prefabs.GetTowerSprite(model.TowerSpriteName), prefabs.GetTowerSprite(model.TowerTileShroudName));
         return model switch
         {

@@ -19,7 +19,7 @@ public static class UnitBodyBuilder
     /// <summary>The unit with its AI and controller, and its own kind of figure inside.</summary>
     public static SceneObject BuildGenericBody(UnitViewModel unit, string layer)
     {
-        var parts = PrefabFactory.GetInstance();
+        var parts = PrefabFactory.Instance;
         var kind = string.IsNullOrWhiteSpace(unit.TemplateOverride) ? parts.BaseCreepPrefab : parts.GetGamePrefab(unit.TemplateOverride);
         var root = ObjectPoolManager.Instance.GetObject(kind ?? throw Missing(unit, unit.TemplateOverride));
         SceneObjectUtils.SetLayer(root, Layers.Find(layer));

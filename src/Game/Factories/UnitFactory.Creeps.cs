@@ -81,7 +81,7 @@ public partial class UnitFactory
 
     private static void DressBoss(CharEquipmentMulti equipment)
     {
-        var parts = PrefabFactory.GetInstance();
+        var parts = PrefabFactory.Instance;
         List<string> capes = [.. parts.HeroCapeSpriteNames.Take(BossCapes)];
         List<string> helmets = [.. parts.HeroHelmetSpriteNames.Where(name => !name.StartsWith("Santa", StringComparison.Ordinal))];
         equipment.Cape = RandomGenerator.Random(capes, 1, true, null);

@@ -9,7 +9,7 @@ public partial class UnitFactory
     /// <summary>A new skill with a cooldown of its own. It keeps the definition that it is given.</summary>
     public static SkillViewModel Build(ActiveSkillModelBase definition)
     {
-        var prefabs = PrefabFactory.GetInstance();
+        var prefabs = PrefabFactory.Instance;
         var icon = string.IsNullOrWhiteSpace(definition.IconSpriteName) ? null : prefabs.GetSkillIconSprite(definition.IconSpriteName);
 
         // Bouncing and bursting missiles are missiles too: they come before them.

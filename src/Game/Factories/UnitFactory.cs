@@ -39,7 +39,7 @@ public partial class UnitFactory : Single<UnitFactory>, IManager
     /// <summary>A unit with a look of its own. It keeps the definition that it is given.</summary>
     public static UnitViewModel Build(BasicUnitModel definition) => new(
         definition,
-        PrefabFactory.GetInstance().GetCreepPrefab(definition.PrefabName ?? ""),
+        PrefabFactory.Instance.GetCreepPrefab(definition.PrefabName ?? ""),
         Build(definition.MainAttack),
         (definition.ActiveSkills ?? []).Select(Build),
         [],

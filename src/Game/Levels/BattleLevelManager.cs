@@ -104,7 +104,7 @@ public abstract class BattleLevelManager<T> : Single<T>, ILevelManager where T :
     {
         if (Engine.IsShown)
         {
-            var parts = PrefabFactory.GetInstance();
+            var parts = PrefabFactory.Instance;
             SceneObjectUtils.SpawnCollectibles(Engine.Camera, place, parts.GetGamePrefab("coin_00000")!, CollectibleType.Gold, 1, 3);
             SceneObjectUtils.ShowGoldText(parts.GetUIPrefab("FloatingTextPrefab"), place, gold);
         }

@@ -51,19 +51,23 @@ public partial class AchievementManager : Single<AchievementManager>, IKeepsReco
             return false;
         }
 
-        var today = Today;
-        var isNewWeek = DateTimeHelper.GetLastWeekday(state.WeeklyCalculatedDate, DayOfWeek.Monday).AddDays(7) <= today;
-        var isNewDay = state.DailyCalculatedDate.Date != today;
-        if (isNewWeek)
+        bool isNewWeek, isNewDay;
+        lock (GameStats.StatisticsLock)
         {
-            GameStats.ResetWeeklyStatistics();
-            state.WeeklyCalculatedDate = today;
-        }
+            var today = Today;
+            isNewWeek = DateTimeHelper.GetLastWeekday(state.WeeklyCalculatedDate, DayOfWeek.Monday).AddDays(7) <= today;
+            isNewDay = state.DailyCalculatedDate.Date != today;
+            if (isNewWeek)
+            {
+                GameStats.ResetWeeklyStatistics();
+                state.WeeklyCalculatedDate = today;
+            }
 
-        if (isNewDay)
-        {
-            GameStats.ResetDailyStatistics();
-            state.DailyCalculatedDate = today;
+            if (isNewDay)
+            {
+                GameStats.ResetDailyStatistics();
+                state.DailyCalculatedDate = today;
+            }
         }
 
         if (markChange && (isNewWeek || isNewDay))

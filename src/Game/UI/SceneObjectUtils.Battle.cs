@@ -49,7 +49,7 @@ public static partial class SceneObjectUtils
             return;
         }
 
-        if (PrefabFactory.GetInstance().GetGamePrefab("Stunned") is { } template)
+        if (PrefabFactory.Instance.GetGamePrefab("Stunned") is { } template)
         {
             var mark = Spawn(template, target.Position + new Vector2(0, 3 * target.LocalScale.Y), true);
             mark.SetParent(target, true);

@@ -8,8 +8,8 @@ public static class Formations
     /// <summary>The two runes that reach a position: that of its row, 0 to 2, and that of its column, 3 to 5.</summary>
     public static (int Row, int Column) RuneSlots(int position) => (position / 3, (position % 3) + 3);
 
-    /// <summary>Whether an orb with this reach, held at one position, raises the hero at the other.</summary>
-    public static bool Reaches(FormationPositionOffset reach, int holder, int target) => reach switch
+    /// <summary>Whether an orb with this reach, held at one position, raises the hero at the other. Who stands nowhere is in no row.</summary>
+    public static bool Reaches(FormationPositionOffset reach, int holder, int target) => target >= 0 && reach switch
     {
         FormationPositionOffset.RowInfront => target / 3 == (holder / 3) - 1,
         FormationPositionOffset.RowBehind => target / 3 == (holder / 3) + 1,

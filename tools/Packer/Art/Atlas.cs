@@ -1,3 +1,5 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
 using Vellumbra.Content;
 
 namespace Vellumbra.Packer.Art;
@@ -100,7 +102,7 @@ public sealed class Atlas
         public byte[] Pixels { get; } = new byte[PageSize * PageSize * 4];
 
         /// <summary>A power of two that holds all that was placed.</summary>
-        public int Height => (int)System.Numerics.BitOperations.RoundUpToPowerOf2((uint)Math.Max(Grid, filled.Max()));
+        public int Height => (int)BitOperations.RoundUpToPowerOf2((uint)Math.Max(Grid, filled.Max()));
 
         /// <summary>The highest free place, of equal ones the leftmost.</summary>
         public (int X, int Y)? Place(int width, int height)
@@ -126,8 +128,8 @@ public sealed class Atlas
 
         public void Draw(Sprite sprite, int left, int top, int width, int height)
         {
-            var source = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(sprite.Pixels);
-            var page = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(Pixels.AsSpan());
+            var source = MemoryMarshal.Cast<byte, uint>(sprite.Pixels);
+            var page = MemoryMarshal.Cast<byte, uint>(Pixels.AsSpan());
             for (var y = 0; y < height; y++)
             {
                 var row = Math.Clamp(y - Frame, 0, sprite.Height - 1) * sprite.Width;

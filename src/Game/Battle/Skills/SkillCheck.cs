@@ -155,7 +155,7 @@ public static class SkillCheck
     /// <summary>An area missile brings its burst with it.</summary>
     private static string? Need<T>(string? name) where T : Component
     {
-        if (PrefabFactory.GetInstance().GetGamePrefab(name) is not { } template)
+        if (PrefabFactory.Instance.GetGamePrefab(name) is not { } template)
         {
             return $"there is no effect '{name}'.";
         }

@@ -45,7 +45,7 @@ public abstract class StatusEffect : Component, IStatusEffect
     /// <summary>Hangs a sign on the unit, for the eye alone. It goes with the effect, unless it has gone by itself.</summary>
     protected void ShowSign(string template)
     {
-        if (Engine.IsShown && PrefabFactory.GetInstance().GetGamePrefab(template) is { } found)
+        if (Engine.IsShown && PrefabFactory.Instance.GetGamePrefab(template) is { } found)
         {
             sign = SceneObjectUtils.AddChild(Owner.Object, found);
         }
