@@ -46,6 +46,13 @@ public sealed class Steering : Component
         return away.LengthSquared() < 1 ? Vector2.Zero : Vector2.Normalize(away) * (SettleSpeed * seconds);
     }
 
+    /// <summary>The way, slowly, to a better place nearby; zero for one who has about reached it.</summary>
+    public Vector2 Settle(Vector2 place, float seconds)
+    {
+        var way = place - Object.Position;
+        return way.LengthSquared() < 0.1f ? Vector2.Zero : Vector2.Normalize(way) * (SettleSpeed * seconds);
+    }
+
     protected override void Enabled() => Engine.Contacts.Crowd.Add(this);
 
     protected override void Disabled() => Engine.Contacts.Crowd.Remove(this);

@@ -9,6 +9,7 @@ public sealed class BattleSample : ISample
     {
         new SceneObject("Simulation").Add<SimulationManager>().SimulateTeams(9, 60);
         engine.TimeScale = AppliedBonusHelper.GetBaseGameSpeed();
+        engine.Templates.Find("StatMeterPanel").Build();
     }
 }
 

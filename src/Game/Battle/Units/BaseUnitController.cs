@@ -9,6 +9,13 @@ public abstract partial class BaseUnitController : Component
 
     private const float DestinationReachDistance = 2.5f;
 
+    /// <summary>Attacks that reach farther don't need the striker beside the target.</summary>
+    private const float LongestArm = 4;
+
+    // Beyond these, fighters would go out of sight.
+    private const float FieldLeft = 2;
+    private const float FieldRight = 17;
+
     private Steering? avoidanceAgent;
     private ObjectRef target;
     private AIInterface? targetAi;
@@ -226,8 +233,15 @@ public abstract partial class BaseUnitController : Component
         }
         else
         {
-            MoveTowards(aim.Position, Combatant.MainAttack!.BaseRange);
+            MoveTowards(PlaceToStrike(aim.Position), 0.1f);
         }
+    }
+
+    /// <summary>Who strikes at arm's length comes to the target's side: one above the other, the two would cover each other.</summary>
+    private Vector2 PlaceToStrike(Vector2 aim)
+    {
+        var range = Combatant.MainAttack!.BaseRange;
+        return range > LongestArm ? aim : aim with { X = Math.Clamp(aim.X + ((Object.Position.X < aim.X ? -0.9f : 0.9f) * range), FieldLeft, FieldRight) };
     }
 
     /// <summary>Walks on, and says when it has arrived.</summary>
@@ -256,7 +270,13 @@ public abstract partial class BaseUnitController : Component
     {
         if (!isCasting && avoidanceAgent != null)
         {
-            var place = Object.Position + avoidanceAgent.Apart(Engine.Delta);
+            var way = avoidanceAgent.Apart(Engine.Delta);
+            if (way == Vector2.Zero && PlaceToStrike(aim) is var beside && beside != aim)
+            {
+                way = avoidanceAgent.Settle(beside, Engine.Delta);
+            }
+
+            var place = Object.Position + way;
             if (Vector2.Distance(place, aim) < Combatant.MainAttack!.BaseRange)
             {
                 Object.Position = place;
