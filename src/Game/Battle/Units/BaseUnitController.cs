@@ -12,7 +12,7 @@ public abstract partial class BaseUnitController : Component
     /// <summary>Attacks that reach farther don't need the striker beside the target.</summary>
     private const float LongestArm = 4;
 
-    // Beyond these, fighters would go out of sight.
+    // Beyond these, fighters go out of sight.
     private const float FieldLeft = 2;
     private const float FieldRight = 17;
 
@@ -241,7 +241,15 @@ public abstract partial class BaseUnitController : Component
     private Vector2 PlaceToStrike(Vector2 aim)
     {
         var range = Combatant.MainAttack!.BaseRange;
-        return range > LongestArm ? aim : aim with { X = Math.Clamp(aim.X + ((Object.Position.X < aim.X ? -0.9f : 0.9f) * range), FieldLeft, FieldRight) };
+        if (range > LongestArm)
+        {
+            return aim;
+        }
+
+        var beside = Object.Position.X < aim.X ? -0.9f * range : 0.9f * range;
+        return aim with { X = aim.X + (IsInSight(aim.X + beside) || !IsInSight(aim.X - beside) ? beside : -beside) };
+
+        static bool IsInSight(float x) => x is > FieldLeft and < FieldRight;
     }
 
     /// <summary>Walks on, and says when it has arrived.</summary>
