@@ -11,6 +11,7 @@ public partial class MapManager : Single<MapManager>, IManager
     private readonly Dictionary<string, BattleMap> maps = [];
     private readonly Dictionary<string, int> seeds = [];
     private TileMapGenerator ground;
+    private FieldScenery scenery;
     private SceneObject topBase;
     private SceneObject bottomBase;
 
@@ -25,6 +26,7 @@ public partial class MapManager : Single<MapManager>, IManager
         var map = GetMap(mapName);
         seeds[mapName] = seed;
         ground.Generate(map, seed);
+        scenery.Lay(map, seed);
         Show(map);
     }
 
@@ -64,6 +66,7 @@ public partial class MapManager : Single<MapManager>, IManager
     {
         var field = Engine.Templates.Find("Battlefield").Build(Object);
         ground = field.GetBelow<TileMapGenerator>(true)!;
+        scenery = field.GetBelow<FieldScenery>(true)!;
         (topBase, bottomBase) = (field.Find("TopBase")!, field.Find("BottomBase")!);
     }
 

@@ -12,13 +12,12 @@ public sealed class TileMapGenerator : Component, IDrawn
 
     private BattleMap? map;
     private IReadOnlyList<Picture> pictures = [];
-    private readonly List<SceneObject> scenery = [];
     private Colour tint;
 
     /// <summary>Column by column, each from below.</summary>
     public IReadOnlyList<GroundCell> Cells { get; private set; } = [];
 
-    public int Depth => FieldDepth.Ground;
+    public int Depth => FieldDepth.Ground - 1;
 
     public void Generate(BattleMap newMap, int seed)
     {
@@ -47,10 +46,6 @@ public sealed class TileMapGenerator : Component, IDrawn
         }
 
         Cells = cells;
-        if (Engine.IsShown)
-        {
-            PlaceScenery(chance);
-        }
     }
 
     public void Draw(DrawList list)
@@ -81,29 +76,6 @@ public sealed class TileMapGenerator : Component, IDrawn
 
     /// <summary>Nothing grows in rows: what lies in a cell lies somewhat off its middle.</summary>
     private static Vector2 Stray(int cell) => new Vector2((cell * 37 % 11) - 5, (cell * 53 % 13) - 6) * 0.12f;
-
-    /// <summary>Trees and the like along both sides, where nobody fights.</summary>
-    private void PlaceScenery(Chance chance)
-    {
-        scenery.ForEach(one => one.Destroy());
-        scenery.Clear();
-        if (map!.Scenery.Length == 0)
-        {
-            return;
-        }
-
-        var top = map.Origin.Y + (map.Size.Y * map.Cell);
-        foreach (var (from, to) in ((float, float)[])[(-1.2f, 0.3f), (18.7f, 20.2f)])
-        {
-            for (var y = map.Origin.Y; y < top; y += chance.Range(2f, 5f))
-            {
-                var one = new SceneObject("Scenery", Object) { LocalPosition = new Vector2(chance.Range(from, to), y) };
-                var view = one.Add<SpriteView>();
-                (view.Picture, view.Colour) = (Engine.Content!.FindPicture(chance.Pick(map.Scenery)), tint);
-                scenery.Add(one);
-            }
-        }
-    }
 
     private static Matrix3x2 Turned(Orientation orientation) => orientation switch
     {

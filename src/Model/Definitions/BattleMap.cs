@@ -41,8 +41,26 @@ public sealed class BattleMap
     /// <summary>How often a cell gets one.</summary>
     public float DoodadProbability { get; init; } = 0.1f;
 
-    /// <summary>Names of pictures that stand along both sides.</summary>
+    /// <summary>The ways from the player's end to the enemies'. Only for the eye, like all below.</summary>
+    public Road? Road { get; init; }
+
+    /// <summary>Names of pictures that stand close together along both sides.</summary>
     public string[] Scenery { get; init; } = [];
+
+    /// <summary>The least and the most from one to the next; columns stand at equal distances.</summary>
+    public Vector2 Spacing { get; init; } = new(1.5f, 2.8f);
+
+    /// <summary>What lies here and there before them.</summary>
+    public string[] Wayside { get; init; } = [];
+
+    /// <summary>What stands at the sides now and then and sheds light.</summary>
+    public string[] Lamps { get; init; } = [];
+
+    /// <summary>Colour of the dusk at the rim.</summary>
+    public string Shade { get; init; } = "1E1840";
+
+    /// <summary>Colour of what glimmers in the air; nothing does if nothing is said.</summary>
+    public string? Motes { get; init; }
 
     /// <summary>The player's end.</summary>
     public required Vector2 BottomBase { get; init; }
@@ -64,3 +82,8 @@ public sealed class BattleMap
         public override void Write(Utf8JsonWriter writer, Vector2 value, JsonSerializerOptions options) => throw new NotSupportedException();
     }
 }
+
+/// <param name="Picture">Name of a picture of a way lying on its side, whose ends fit together. One with "-edge" after the name lies below all ways.</param>
+/// <param name="Lanes">How far each runs from the middle; at the enemies' end they meet.</param>
+/// <param name="Winding">How far they wander.</param>
+public sealed record Road(string Picture, float[] Lanes, float Winding);

@@ -1,4 +1,5 @@
 using Vellumbra.Content;
+using Vellumbra.Drawing;
 using Vellumbra.Tests.Levels;
 
 namespace Vellumbra.Tests.World;
@@ -37,6 +38,24 @@ public class BattleMapTests : BattleFixture
         Maps.ChangeMap("Cave1");
         Assert.Equal(first, Ground.Cells);
         Assert.Equal(chance, Game.GameChance.State);
+    }
+
+    [Fact]
+    public void Scenery_stands_only_where_somebody_looks_and_never_twice()
+    {
+        Maps.ChangeMap("Cave1", 5);
+        Assert.Empty(Game.Scene.FindAll<FieldScenery>().Single().Object.GetAllBelow<SpriteView>(true));
+        Game.IsShown = true;
+        var chance = Game.GameChance.State;
+        Maps.ChangeMap("Cave1", 5);
+        var first = Places();
+        Maps.ChangeMap("FieldMap2", 5);
+        Maps.ChangeMap("Cave1", 5);
+        Assert.NotEmpty(first);
+        Assert.Equal(first, Places());
+        Assert.Equal(chance, Game.GameChance.State);
+
+        List<Vector2> Places() => [.. Game.Scene.FindAll<FieldScenery>().Single().Object.GetAllBelow<SpriteView>(true).Select(view => view.Object.Position)];
     }
 
     [Fact]

@@ -53,7 +53,7 @@ public sealed class BattleMapCheck : ICheck
 
         var pictures = pack.Pictures(map.Sheet).Count;
         faults.AddRange(map.Filler.Concat(map.Doodads).Where(number => number < 0 || number >= pictures).Select(number => $"\"{map.Sheet}\" has no picture number {number}"));
-        faults.AddRange(map.Scenery.Where(name => pack.FindPicture(name) == null).Select(name => $"there is no picture \"{name}\""));
+        faults.AddRange(map.Scenery.Concat(map.Wayside).Concat(map.Lamps).Concat(map.Road == null ? [] : [map.Road.Picture]).Where(name => pack.FindPicture(name) == null).Select(name => $"there is no picture \"{name}\""));
         return faults;
     }
 }
