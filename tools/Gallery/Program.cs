@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using System.Reflection;
 using Vellumbra;
 using Vellumbra.Content;
@@ -8,11 +9,12 @@ using Vellumbra.Gallery;
 const string Usage = """
     Opens a screen, a figure or an effect in a window, or saves a picture of it.
 
-    dotnet run --project tools/Gallery -- NAME [--out FILE] [--after SECONDS] [--size WIDTHxHEIGHT]
+    dotnet run --project tools/Gallery -- NAME [--out FILE] [--after SECONDS] [--size WIDTHxHEIGHT] [--press X,Y ...]
 
       --out FILE         saves a picture instead; needs no display
       --after SECONDS    when it is taken; 1 if nothing is said
       --size WxH         the window's size in pixels; 1080x1920 for a picture if nothing is said
+      --press X,Y        presses there, from the upper left of 1080x1920, a second before the picture; several, one a second
 
     figure:hero shows all clips of a figure, figure:hero:Slash one of them.
 
@@ -52,7 +54,9 @@ try
         Console.Error.WriteLine(error);
     };
     var after = double.Parse(Option("--after") ?? "1", CultureInfo.InvariantCulture);
-    using var window = new GalleryWindow(engine, StartOptions.ReadSize(Option("--size")), picture, after);
+    var presses = args.SkipWhile(one => one != "--press").Skip(1).TakeWhile(one => !one.StartsWith("--", StringComparison.Ordinal))
+        .Select(one => Array.ConvertAll(one.Split(','), float.Parse)).Select(at => new Vector2(at[0] - 540, 1920 - at[1]));
+    using var window = new GalleryWindow(engine, StartOptions.ReadSize(Option("--size")), picture, after, [.. presses]);
     show(engine);
     window.Run();
     return failures > 0 ? 1 : 0;

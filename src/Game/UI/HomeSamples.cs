@@ -23,6 +23,7 @@ internal sealed class WidgetSample : ISample
     {
         SampleGame.Start(engine);
         MenuButtonPanelScript.Instance.PvpButton.Value = true;
+        engine.Canvas.Screen("PvpPanel")!.Find("Soon")?.Active = false;
         var page = engine.Templates.Find("SampleWidgets").Build(engine.Canvas.Screen("PvpPanel"));
         page.GetAllBelow<KeyValueTextLineScript>()[0].Set("Health", UiUtils.FormatStatChange(1e33, 0), true);
         page.GetAllBelow<KeyValueTextLineScript>()[1].Set("Chance of a critical hit", UiUtils.FormatStatChange(0.25, 0.3, true), false);
@@ -42,6 +43,7 @@ internal sealed class LongListSample : ISample
     {
         SampleGame.Start(engine);
         var page = engine.Canvas.Screen("PvpPanel")!;
+        page.Find("Soon")?.Active = false;
         MenuButtonPanelScript.Instance.PvpButton.Value = true;
         var list = engine.Templates.Find("SampleList").Build(page);
         list.GetBelow<Grid>()!.Fill([.. Enumerable.Range(1, 1000)], engine.Templates.Find("PlayerRow"), (row, rank) => row.Get<LineItemSummaryScript>()!

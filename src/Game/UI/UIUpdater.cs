@@ -28,6 +28,9 @@ public partial class UIUpdater : Single<UIUpdater>
 
     public Label PlayerPowerLabel { get; set; }
 
+    /// <summary>The hero who stands for the player looks out here.</summary>
+    public Area CaptainFace { get; set; }
+
     /// <summary>Holds the pages, and shows only while one of them is open.</summary>
     public SceneObject TabsContainer { get; set; }
 
@@ -77,9 +80,15 @@ public partial class UIUpdater : Single<UIUpdater>
 
     public void SetSurrenderButtonActive(bool isActive) => SurrenderBattleButton.Active = isActive;
 
-    /// <summary>Shows the player's name and power as they are now.</summary>
+    /// <summary>Shows the player's name, face and power as they are now.</summary>
     public void RefreshPlayerPower()
     {
+        if (Engine.IsShown && HeroManager.Instance.Heroes.Count > 0)
+        {
+            SceneObjectUtils.ClearChildren(CaptainFace.Object);
+            UiUtils.CreateFacePreview(CaptainFace, HeroManager.Instance.GetAvatarHero());
+        }
+
         PlayerNameLabel.Text = Markup.Literal(Engine.One<ServerManager>()?.PlayerInfo.Name ?? "");
         PlayerPowerLabel.Text = UiUtils.AbbreviateNumber(HeroManager.Instance.GetPlayerPowerIncludingInactive(false));
     }
