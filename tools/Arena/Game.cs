@@ -1,0 +1,66 @@
+using Vellumbra.Content;
+using Vellumbra.Tools;
+
+namespace Vellumbra.Arena;
+
+/// <summary>A game without a window, with all that battles need.</summary>
+internal sealed class Game : IDisposable
+{
+    private const double LongestFight = 180;
+
+    public Game(int seed)
+    {
+        Engine = new Engine(seed) { Content = ContentPack.Shipped };
+        new SceneObject("Managers").Add<SimulationManager>();
+    }
+
+    public Engine Engine { get; }
+
+    /// <summary>Lets two teams fight; the numbers are the places in the formation.</summary>
+    public (WinningPlayer Winner, double Seconds) Fight(IReadOnlyList<JobBasedHeroModel> below, IReadOnlyList<JobBasedHeroModel> above)
+    {
+        Register(SimulationManager.PLAYER_ID, below);
+        Register(SimulationManager.PLAYER_ID2, above);
+        WinningPlayer? winner = null;
+        SimulationLevelManager.PrepareMap();
+        var battle = SimulationLevelManager.Instance;
+        (battle.Player1Id, battle.Player2Id, battle.BattleEndCallback) = (SimulationManager.PLAYER_ID, SimulationManager.PLAYER_ID2, won => winner = won);
+        battle.StartBattle();
+        while (winner == null)
+        {
+            Engine.Step();
+        }
+
+        return (winner.Value, Engine.Time);
+    }
+
+    /// <summary>Steps on until it is true, or nobody wants to wait any longer.</summary>
+    public bool RunUntil(Func<bool> isOver)
+    {
+        for (var end = Engine.Time + LongestFight; !isOver() && Engine.Time < end;)
+        {
+            Engine.Step();
+        }
+
+        return isOver();
+    }
+
+    /// <summary>Makes the heroes a player's formation.</summary>
+    public static void Register(string playerId, IReadOnlyList<JobBasedHeroModel> heroes)
+    {
+        foreach (var (i, hero) in heroes.Index())
+        {
+            (hero.Id, hero.FormationPosition, hero.IsActive) = (i, i, true);
+        }
+
+        HeroManager.Instance.CacheOpponentHeroes(new() { PlayerId = playerId, PlayerHeroes = [.. heroes] });
+        FormationManager.Instance.SetActiveFormation(playerId, FormationKey.CLASSIC_PVP_DEFENCE, new()
+        {
+            HeroIdByPosition = heroes.ToDictionary(hero => hero.FormationPosition, hero => hero.Id),
+            HeroIdsOfActiveSpells = [],
+            RuneIdByPosition = [],
+        });
+    }
+
+    public void Dispose() => Engine.Dispose();
+}

@@ -1,0 +1,48 @@
+using Vellumbra.Heroes.Jobs;
+
+namespace Vellumbra.Arena;
+
+/// <summary>Heroes as far as players have usually brought them at a level.</summary>
+internal static class Training
+{
+    private const int LevelOfFirstSkill = 5;
+    private const int LevelsPerMastery = 150;
+    private const int HighestMastery = 6;
+    private const int SkillSlots = 3;
+
+    /// <summary>A hero of the job who has learnt what the level allows, and uses it.</summary>
+    public static JobBasedHeroModel Raise(int jobId, int level, TalentLevel talent, HeroBackground background)
+    {
+        var hero = HeroFactory.Instance.CreateLeveledHeroModel(jobId, talent, background, level, Math.Min(1 + (level / 50), 10));
+        Teach(hero, level);
+        return hero;
+    }
+
+    /// <summary>Gives the hero's job the skills and masteries of the level, in place of what it had.</summary>
+    public static void Teach(JobBasedHeroModel hero, int level)
+    {
+        var job = hero.Jobs[0];
+        job.SkillTreeNodeLevels = [];
+        if (level < LevelOfFirstSkill)
+        {
+            (job.AssignedSkillIds, job.MasteryTreeNodeLevelsByMasteryLevel) = ([-1, -1, -1], []);
+            return;
+        }
+
+        SkillTreeHelper.DebugRandomiseSkillTree(hero, Math.Min(level / LevelsPerMastery, HighestMastery), job.JobLevel);
+        var nodes = HeroFactory.Instance.GetSkillTree(job.JobDefinitionId).SkillNodes;
+        foreach (var node in nodes.Values.Where(node => job.SkillTreeNodeLevels.ContainsKey(node.Id)))
+        {
+            // Of two that exclude each other, one was chosen.
+            var others = (node.MutuallyExclusiveNodeIds ?? []).Where(job.SkillTreeNodeLevels.ContainsKey).ToList();
+            if (others.Count > 0)
+            {
+                job.SkillTreeNodeLevels.Remove(Chance.Game.Value < 0.5f ? node.Id : others[0]);
+            }
+        }
+
+        List<ActiveSkillTreeNode> learnt = [.. nodes.Values.OfType<ActiveSkillTreeNode>().Where(node => job.SkillTreeNodeLevels.ContainsKey(node.Id))];
+        learnt.RemoveAll(node => learnt.OfType<ActiveSkillReplaceNode>().Any(newer => newer.ActiveSkillNodeIdToReplace == node.Id));
+        job.AssignedSkillIds = [.. RandomGenerator.Random(learnt, SkillSlots, false, null).Select(node => node.Id)];
+    }
+}
