@@ -163,7 +163,7 @@ public sealed class SampleTables
     private IEnumerable<(string File, string Text)> Files()
     {
         yield return ("configuration/StatConfiguration.json", ModelJson.Write(Configuration));
-        yield return ("configuration/BossModifierDefinitions.json", File.ReadAllText(Path.Combine(Shipped(), "configuration/BossModifierDefinitions.json")));
+        yield return ("configuration/BossModifierDefinitions.json", ModelJson.Write(new[] { new BossModifierDefinition { NamePostfix = "the Plain" } }));
         yield return ("configuration/bad-words.txt", "word");
         yield return ("item_definitions/ItemDefinitions.json", ModelJson.Write(Equipment));
         yield return ("item_definitions/ItemDefinitions_PvpWeapons.json", "[]");

@@ -12,7 +12,7 @@ public sealed class AppearanceTests : PlayerFixture
     [InlineData("", "Melee1H", "kite", "sword")]
     [InlineData("RightHand:8001", "Melee2H", null, "axe")]
     [InlineData("RightHand:7001", "Melee1H", "kite", "notched")]
-    [InlineData("RightHand:7001 LeftHand:7201", "MeleePaired", "kite", "notched,sword")]
+    [InlineData("RightHand:7001 LeftHand:7235", "MeleePaired", "kite", "notched,sword")]
     [InlineData("LeftHand:7001", "MeleePaired", "kite", "sword,notched")]
     public void What_the_hands_hold_decides_the_weapon(string worn, string type, string? shield, string weapons)
     {

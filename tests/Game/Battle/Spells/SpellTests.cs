@@ -13,7 +13,7 @@ public class SpellTests : PlayerFixture
 
     public SpellTests()
     {
-        var heroes = Enumerable.Range(0, 4).Select(i => HeroFactory.Instance.GetNewHeroModel(7 + i, TalentLevel.Talented, HeroBackground.Farmer, HeroFactory.Instance.JobDefinitions[i].Id)).ToList();
+        var heroes = new[] { 1, 2, 6, 25 }.Select((job, i) => HeroFactory.Instance.GetNewHeroModel(7 + i, TalentLevel.Talented, HeroBackground.Farmer, job)).ToList();
         Start(new() { PlayerId = "me", Name = "Me", CaptainLevel = 24 }, new() { PlayerId = "me", PlayerHeroes = heroes, HeroIdsOfActiveSpells = [] });
         Game.Canvas.Build("Interface");
         Game.Step();

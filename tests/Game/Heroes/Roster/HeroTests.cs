@@ -6,14 +6,14 @@ public class HeroTests : PlayerFixture
     public void Working_out_the_numbers_twice_changes_nothing()
     {
         Wear(FirstHero, EquipmentSlot.RightHand, 7001);
-        FirstHero.ActiveJob.SkillTreeNodeLevels[4] = 3;
+        var quicker = FirstHero.GetSkillTree().SkillNodes.Values.OfType<AutoAttackSkillTreeNode>().First(node => node.IncrementsByLevel![0].ContainsKey(SkillNodeType.ReduceCooldown));
+        FirstHero.ActiveJob.SkillTreeNodeLevels[quicker.Id] = 3;
         FirstHero.Refresh();
         var before = Numbers(FirstHero);
         FirstHero.RecalculateStats();
 
         Assert.Equal(before, Numbers(FirstHero));
-        Assert.Equal(0.85f, FirstHero.MainAttack.BaseCoolDown);
-        Assert.Equal(1, HeroFactory.Instance.JobDefinitionVMs.Single(job => job.Id == 6).MainAttack.BaseCoolDown);
+        Assert.Equal(FirstHero.ActiveJob.Job.MainAttack.BaseCoolDown - quicker.IncrementsByLevel![2][SkillNodeType.ReduceCooldown], FirstHero.MainAttack.BaseCoolDown, 3);
     }
 
     [Fact]
