@@ -1,11 +1,10 @@
 using Vellumbra.Arena;
 
-// jobs   Which jobs win, at some levels.
-// creeps How heroes fare on the first tiles of the worlds.
 return args switch
 {
-    ["jobs", .. var levels] => Run(() => JobTable.Print(levels.Length > 0 ? [.. levels.Select(int.Parse)] : [10, 60, 300])),
+    ["jobs", .. var levels] => Run(() => JobTable.Print(levels.Length > 0 ? [.. levels.Select(int.Parse)] : [3, 20, 200, 600, 1000])),
     ["creeps"] => Run(CreepTable.Print),
+    ["orbs"] => Run(() => Tables.Write("item_definitions/ItemDefinitions_MasteryOrbs", ServerManager.GetAllMasteryOrbs())),
     _ => Fail(),
 };
 
@@ -17,6 +16,10 @@ static int Run(Action work)
 
 static int Fail()
 {
-    Console.Error.WriteLine("Usage: jobs [LEVEL...] | creeps");
+    Console.Error.WriteLine("""
+        jobs [LEVEL...]  prints how often each job wins
+        creeps           prints how often heroes win the first tiles
+        orbs             writes the table of the mastery orbs
+        """);
     return 1;
 }
