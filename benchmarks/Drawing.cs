@@ -35,7 +35,8 @@ internal static class Drawing
             var list = new DrawList();
             new Painter(Engine).Paint(list);
             var small = new CanvasView(1, 1);
-            using var renderer = new ListRenderer(GraphicsDevice, Engine.Content!.Pages);
+            using var pages = new AtlasTextures(Services.GetService<IGraphicsDeviceService>(), Engine.Content!.Pages);
+            using var renderer = new ListRenderer(GraphicsDevice, pages);
             using var batch = new SpriteBatch(GraphicsDevice);
             var textures = Textures(list);
             Rows.Add(Row.Against(

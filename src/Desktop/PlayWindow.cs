@@ -19,6 +19,7 @@ public class PlayWindow : Game
     private readonly GraphicsDeviceManager graphics;
     private readonly SoundOut sound = new();
     private readonly InputFeed input;
+    private readonly AtlasTextures pages;
     private ListRenderer? renderer;
 
     public PlayWindow(Engine engine)
@@ -42,6 +43,7 @@ public class PlayWindow : Game
         Window.Title = "Vellumbra";
         Window.AllowUserResizing = true;
         input = new InputFeed(engine.Input, this);
+        pages = new AtlasTextures(graphics, engine.Content?.Pages ?? []);
     }
 
     protected CanvasView View => new(GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);
@@ -70,7 +72,7 @@ public class PlayWindow : Game
         return file.ToArray();
     }
 
-    protected override void LoadContent() => renderer = new ListRenderer(GraphicsDevice, Engine.Content?.Pages ?? []);
+    protected override void LoadContent() => renderer = new ListRenderer(GraphicsDevice, pages);
 
     protected override void Update(GameTime gameTime)
     {
@@ -94,6 +96,7 @@ public class PlayWindow : Game
         if (disposing)
         {
             renderer?.Dispose();
+            pages.Dispose();
             sound.Dispose();
         }
 

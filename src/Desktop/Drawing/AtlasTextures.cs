@@ -1,40 +1,55 @@
+using System.Buffers;
+using System.Threading.Channels;
+using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
 using Vellumbra.Content;
 
 namespace Vellumbra.Desktop.Drawing;
 
-/// <summary>The content's pages on the graphics card. They are read beside the game, in their order, so that a page is mostly there when it is needed.</summary>
+/// <summary>
+/// The content's pages on the graphics card. They are unpacked beside the game, in their order, and taken over strip by strip,
+/// so that no frame takes long and a page is mostly there when it is needed.
+/// </summary>
 internal sealed class AtlasTextures : IDisposable
 {
-    private readonly GraphicsDevice device;
-    private readonly IReadOnlyList<AtlasPage> pages;
-    private readonly Task<byte[][]>?[] reading;
-    private readonly Texture2D?[] textures;
+    private const int StripBytes = 1 << 20;
+    private const int StripsPerFrame = 4;
 
-    public AtlasTextures(GraphicsDevice device, IReadOnlyList<AtlasPage> pages)
+    private readonly IGraphicsDeviceService graphics;
+    private readonly IReadOnlyList<AtlasPage> pages;
+    private readonly Texture2D?[] textures;
+    private readonly Channel<Strip> strips = Channel.CreateBounded<Strip>(2 * StripsPerFrame);
+    private int whole;
+
+    /// <param name="graphics">Has a device at the latest when the first page is asked for.</param>
+    public AtlasTextures(IGraphicsDeviceService graphics, IReadOnlyList<AtlasPage> pages)
     {
-        this.device = device;
+        this.graphics = graphics;
         this.pages = pages;
         textures = new Texture2D?[pages.Count];
-        reading = new Task<byte[][]>?[pages.Count];
-        var last = Task.CompletedTask;
-        for (var i = 0; i < pages.Count; i++)
+        Task.Run(Unpack);
+    }
+
+    /// <summary>Waits for a page that isn't there yet.</summary>
+    public Texture2D this[int page]
+    {
+        get
         {
-            var page = pages[i];
-            last = reading[i] = last.ContinueWith(_ => Read(page), TaskScheduler.Default);
+            while (whole <= page)
+            {
+                Take(strips.Reader.ReadAsync().AsTask().GetAwaiter().GetResult());
+            }
+
+            return textures[page]!;
         }
     }
 
-    /// <summary>Waits for a page that isn't read yet.</summary>
-    public Texture2D this[int page] => textures[page] ?? Load(page);
-
-    /// <summary>Takes one page over that has been read meanwhile, so that no frame has to take many.</summary>
+    /// <summary>Takes over what has been unpacked meanwhile, but no more than a frame has time for.</summary>
     public void LoadNext()
     {
-        var next = Array.FindIndex(reading, task => task != null);
-        if (next >= 0 && reading[next]!.IsCompleted)
+        for (var i = 0; i < StripsPerFrame && strips.Reader.TryRead(out var strip); i++)
         {
-            Load(next);
+            Take(strip);
         }
     }
 
@@ -46,18 +61,46 @@ internal sealed class AtlasTextures : IDisposable
         }
     }
 
-    private static byte[][] Read(AtlasPage page) => [.. Enumerable.Range(0, page.Levels).Select(page.Read)];
-
-    private Texture2D Load(int page)
+    private async Task Unpack()
     {
-        var levels = reading[page]!.GetAwaiter().GetResult();
-        var texture = new Texture2D(device, pages[page].Width, pages[page].Height, true, SurfaceFormat.Color);
-        for (var level = 0; level < levels.Length; level++)
+        try
         {
-            texture.SetData(level, null, levels[level], 0, levels[level].Length);
-        }
+            foreach (var (number, page) in pages.Index())
+            {
+                using var stream = page.Open();
+                for (var level = 0; level < page.Levels; level++)
+                {
+                    int width = Math.Max(1, page.Width >> level), height = Math.Max(1, page.Height >> level);
+                    var most = StripBytes / (width * 4);
+                    for (var row = 0; row < height; row += most)
+                    {
+                        var area = new Rectangle(0, row, width, Math.Min(most, height - row));
+                        var pixels = ArrayPool<byte>.Shared.Rent(StripBytes);
+                        stream.ReadExactly(pixels, 0, width * area.Height * 4);
+                        await strips.Writer.WriteAsync(new Strip(number, level, area, pixels));
+                    }
+                }
+            }
 
-        reading[page] = null;
-        return textures[page] = texture;
+            strips.Writer.Complete();
+        }
+        catch (Exception e)
+        {
+            strips.Writer.Complete(e);
+        }
     }
+
+    private void Take(Strip strip)
+    {
+        var page = pages[strip.Page];
+        var texture = textures[strip.Page] ??= new Texture2D(graphics.GraphicsDevice, page.Width, page.Height, true, SurfaceFormat.Color);
+        texture.SetData(strip.Level, strip.Area, strip.Pixels, 0, strip.Area.Width * strip.Area.Height * 4);
+        ArrayPool<byte>.Shared.Return(strip.Pixels);
+        if (strip.Level == page.Levels - 1)
+        {
+            whole = strip.Page + 1;
+        }
+    }
+
+    private readonly record struct Strip(int Page, int Level, Rectangle Area, byte[] Pixels);
 }

@@ -1,7 +1,6 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
 using Microsoft.Xna.Framework.Graphics;
-using Vellumbra.Content;
 using Vellumbra.Drawing;
 using Vellumbra.Text;
 using Color = Microsoft.Xna.Framework.Color;
@@ -45,10 +44,10 @@ internal sealed class ListRenderer : IDisposable
     private Matrix3x2 toPixels;
     private bool isResizing;
 
-    public ListRenderer(GraphicsDevice device, IReadOnlyList<AtlasPage> atlas)
+    public ListRenderer(GraphicsDevice device, AtlasTextures pages)
     {
         this.device = device;
-        pages = new AtlasTextures(device, atlas);
+        this.pages = pages;
         glyphs = new GlyphPages(device);
         effect = new SpriteEffect(device);
         plain = new Texture2D(device, 1, 1);
@@ -88,7 +87,6 @@ internal sealed class ListRenderer : IDisposable
 
     public void Dispose()
     {
-        pages.Dispose();
         glyphs.Dispose();
         effect.Dispose();
         plain.Dispose();

@@ -1,15 +1,17 @@
+using System.IO.Compression;
+
 namespace Vellumbra.Content;
 
 /// <summary>A texture full of pictures: RGBA, 8 bit each, premultiplied, rows from the top.</summary>
 public sealed class AtlasPage
 {
-    private readonly Func<int, byte[]> read;
+    private readonly Func<byte[]> packed;
 
-    internal AtlasPage(int width, int height, Func<int, byte[]> read)
+    internal AtlasPage(int width, int height, Func<byte[]> packed)
     {
         Width = width;
         Height = height;
-        this.read = read;
+        this.packed = packed;
     }
 
     public int Width { get; }
@@ -19,6 +21,29 @@ public sealed class AtlasPage
     /// <summary>Each level has half the width and height of the one before; the last is a single pixel.</summary>
     public int Levels => 1 + int.Log2(Math.Max(Width, Height));
 
-    /// <summary>The pixels of one level, read from the pack at each call: up to 16 MB that the caller should hand on and forget.</summary>
-    public byte[] Read(int level = 0) => read(level);
+    public static byte[] Pack(IEnumerable<byte[]> levels)
+    {
+        var packed = new MemoryStream();
+        using (var deflate = new DeflateStream(packed, CompressionLevel.Optimal))
+        {
+            foreach (var pixels in levels)
+            {
+                deflate.Write(pixels);
+            }
+        }
+
+        return packed.ToArray();
+    }
+
+    /// <summary>Unpacks the pixels of all levels one after the other, the largest first.</summary>
+    public Stream Open() => new DeflateStream(new MemoryStream(packed()), CompressionMode.Decompress);
+
+    /// <summary>The pixels of the largest level: some 40 MB that the caller should soon forget.</summary>
+    public byte[] Read()
+    {
+        var pixels = GC.AllocateUninitializedArray<byte>(Width * Height * 4);
+        using var stream = Open();
+        stream.ReadExactly(pixels);
+        return pixels;
+    }
 }

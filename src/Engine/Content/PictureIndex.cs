@@ -9,7 +9,7 @@ public static class PictureIndex
     public const string EntryName = "pictures";
 
     /// <summary>The name under which a page's pixels lie in the pack.</summary>
-    public static string PageEntry(int page, int level) => $"pages/{page}/{level}";
+    public static string PageEntry(int page) => $"pages/{page}";
 
     public static byte[] Write(IReadOnlyList<(int Width, int Height)> pages, IReadOnlyList<Picture> pictures)
     {
@@ -58,7 +58,7 @@ public static class PictureIndex
         for (var i = 0; i < pages.Length; i++)
         {
             var page = i;
-            pages[i] = new AtlasPage(reader.ReadInt32(), reader.ReadInt32(), level => bytes(PageEntry(page, level)));
+            pages[i] = new AtlasPage(reader.ReadInt32(), reader.ReadInt32(), () => bytes(PageEntry(page)));
         }
 
         var pictures = new Picture[reader.ReadInt32()];

@@ -7,6 +7,9 @@ namespace Vellumbra.Packer.Art;
 /// <summary>Draws the sheets of the art folder, each only when it has changed, and packs them into pages.</summary>
 public sealed class ArtPacker(string artFolder, PackCache cache)
 {
+    /// <summary>What fights and where. Seen together, these bundles lie together, or drawing would change pages at every limb.</summary>
+    private static readonly string[] Battle = ["battlefield", "creeps", "effects", "hero_bodyparts", "hero_equipment"];
+
     private readonly (string Name, string Xml, string Key)[] sheets =
         [.. from path in Directory.Exists(artFolder) ? Directory.GetFiles(artFolder, "*.svg", SearchOption.AllDirectories) : []
             let name = Path.GetRelativePath(artFolder, path).Replace('\\', '/')
@@ -28,13 +31,20 @@ public sealed class ArtPacker(string artFolder, PackCache cache)
 
         if (problems.IsEmpty)
         {
-            Write(new Atlas(sheets.Index().GroupBy(sheet => Path.GetDirectoryName(sheet.Item.Name), sheet => sprites[sheet.Index]).Select(bundle => bundle.SelectMany(all => all))), archive);
+            var groups = from sheet in sheets.Zip(sprites)
+                         group sheet.Second by Order(Path.GetDirectoryName(sheet.First.Name)!) into bundles
+                         orderby bundles.Key
+                         select bundles.SelectMany(all => all);
+            Write(new Atlas(groups), archive);
         }
 
         return [.. problems.OrderBy(problem => problem.File, StringComparer.Ordinal).ThenBy(problem => problem.Place, StringComparer.Ordinal)];
     }
 
-    /// <summary>Pixels are stored as they are: the game starts sooner.</summary>
+    /// <summary>The game reads the pages in their order: first the interface with the loading screen, then the battle, which is seen behind it.</summary>
+    private static int Order(string bundle) => bundle.Length == 0 ? 0 : Battle.Contains(bundle) ? 1 : 2;
+
+    /// <summary>Pages are packed on their own and not by the archive, so that the game can unpack several at once.</summary>
     private static void Write(Atlas atlas, ZipArchive archive)
     {
         using (var index = archive.CreateEntry(PictureIndex.EntryName).Open())
@@ -42,14 +52,11 @@ public sealed class ArtPacker(string artFolder, PackCache cache)
             index.Write(PictureIndex.Write(atlas.PageSizes, atlas.Pictures));
         }
 
-        var pages = Enumerable.Range(0, atlas.PageSizes.Count).AsParallel().AsOrdered().Select(page => atlas.Levels(page).ToArray()).ToArray();
-        foreach (var (page, levels) in pages.Index())
+        var pages = Enumerable.Range(0, atlas.PageSizes.Count).AsParallel().AsOrdered().Select(page => AtlasPage.Pack(atlas.Levels(page))).ToArray();
+        foreach (var (page, packed) in pages.Index())
         {
-            foreach (var (level, pixels) in levels.Index())
-            {
-                using var entry = archive.CreateEntry(PictureIndex.PageEntry(page, level), CompressionLevel.NoCompression).Open();
-                entry.Write(pixels);
-            }
+            using var entry = archive.CreateEntry(PictureIndex.PageEntry(page), CompressionLevel.NoCompression).Open();
+            entry.Write(packed);
         }
     }
 

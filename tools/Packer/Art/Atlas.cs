@@ -4,39 +4,43 @@ using Vellumbra.Content;
 
 namespace Vellumbra.Packer.Art;
 
-/// <summary>Lays sprites side by side on a few pages, those of one bundle together, and makes the smaller copies of each page.</summary>
+/// <summary>Lays sprites side by side on a few pages, those of one group together, and makes the smaller copies of each page.</summary>
 public sealed class Atlas
 {
-    public const int PageSize = 2048;
+    /// <summary>What every graphics card takes.</summary>
+    private const int LargestPage = 4096;
 
     /// <summary>Sprites are framed by their own edge pixels, and frames lie on multiples of four: so two halvings mix no neighbours in.</summary>
     private const int Frame = 2, Grid = 4;
 
-    public const int LargestSprite = PageSize - (2 * Frame);
+    public const int LargestSprite = LargestPage - (2 * Frame);
 
     private readonly List<Page> pages = [];
     private readonly List<Picture> pictures = [];
 
-    public Atlas(IEnumerable<IEnumerable<Sprite>> bundles)
+    public Atlas(IEnumerable<IEnumerable<Sprite>> groups)
     {
-        foreach (var bundle in bundles)
+        foreach (var group in groups)
         {
-            foreach (var sprite in bundle.OrderByDescending(sprite => sprite.Height).ThenBy(sprite => sprite.Name, StringComparer.Ordinal))
+            var first = pages.Count;
+            var width = Math.Max(Math.Sqrt(group.Sum(sprite => sprite.Width * sprite.Height)), group.Max(sprite => sprite.Width + (2 * Frame)));
+            pages.Add(new Page((int)BitOperations.RoundUpToPowerOf2((uint)width)));
+            foreach (var sprite in group.OrderByDescending(sprite => sprite.Height).ThenBy(sprite => sprite.Name, StringComparer.Ordinal))
             {
-                Add(sprite);
+                Add(sprite, first);
             }
         }
     }
 
     public IReadOnlyList<Picture> Pictures => pictures;
 
-    public IReadOnlyList<(int Width, int Height)> PageSizes => [.. pages.Select(page => (PageSize, page.Height))];
+    public IReadOnlyList<(int Width, int Height)> PageSizes => [.. pages.Select(page => (page.Width, page.Height))];
 
     /// <summary>The pixels of a page at full size, half size and so on down to a single pixel.</summary>
     public IEnumerable<byte[]> Levels(int page)
     {
-        var pixels = pages[page].Pixels[..(PageSize * pages[page].Height * 4)];
-        int width = PageSize, height = pages[page].Height;
+        int width = pages[page].Width, height = pages[page].Height;
+        var pixels = pages[page].Pixels[..(width * height * 4)];
         yield return pixels;
         while (width > 1 || height > 1)
         {
@@ -61,18 +65,16 @@ public sealed class Atlas
         }
     }
 
-    private void Add(Sprite sprite)
+    /// <param name="number">The first page of its group.</param>
+    private void Add(Sprite sprite, int number)
     {
         int width = UpToGrid(sprite.Width + (2 * Frame)), height = UpToGrid(sprite.Height + (2 * Frame));
-
-        // Only the last two pages are tried, or the pictures of one bundle would end up on all of them.
-        var number = Math.Max(0, pages.Count - 2);
         (int X, int Y)? place = null;
         for (; place is null; number++)
         {
             if (number == pages.Count)
             {
-                pages.Add(new Page());
+                pages.Add(new Page(LargestPage));
             }
 
             place = pages[number].Place(width, height);
@@ -94,20 +96,22 @@ public sealed class Atlas
 
     private static int UpToGrid(int length) => (length + Grid - 1) / Grid * Grid;
 
-    private sealed class Page
+    private sealed class Page(int width)
     {
         /// <summary>How far each column of the grid is filled.</summary>
-        private readonly int[] filled = new int[PageSize / Grid];
+        private readonly int[] filled = new int[width / Grid];
 
-        public byte[] Pixels { get; } = new byte[PageSize * PageSize * 4];
+        public byte[] Pixels { get; } = new byte[width * LargestPage * 4];
 
-        /// <summary>A power of two that holds all that was placed.</summary>
-        public int Height => (int)BitOperations.RoundUpToPowerOf2((uint)Math.Max(Grid, filled.Max()));
+        public int Width => width;
+
+        /// <summary>Can be halved a few times.</summary>
+        public int Height => (filled.Max() + 63) / 64 * 64;
 
         /// <summary>The highest free place, of equal ones the leftmost.</summary>
-        public (int X, int Y)? Place(int width, int height)
+        public (int X, int Y)? Place(int across, int height)
         {
-            int columns = width / Grid, bestColumn = -1, bestY = PageSize - height + 1;
+            int columns = across / Grid, bestColumn = -1, bestY = LargestPage - height + 1;
             for (var column = 0; column + columns <= filled.Length; column++)
             {
                 var y = filled.AsSpan(column, columns).ToArray().Max();
@@ -126,16 +130,16 @@ public sealed class Atlas
             return (bestColumn * Grid, bestY);
         }
 
-        public void Draw(Sprite sprite, int left, int top, int width, int height)
+        public void Draw(Sprite sprite, int left, int top, int across, int height)
         {
             var source = MemoryMarshal.Cast<byte, uint>(sprite.Pixels);
             var page = MemoryMarshal.Cast<byte, uint>(Pixels.AsSpan());
             for (var y = 0; y < height; y++)
             {
                 var row = Math.Clamp(y - Frame, 0, sprite.Height - 1) * sprite.Width;
-                for (var x = 0; x < width; x++)
+                for (var x = 0; x < across; x++)
                 {
-                    page[((top + y) * PageSize) + left + x] = source[row + Math.Clamp(x - Frame, 0, sprite.Width - 1)];
+                    page[((top + y) * Width) + left + x] = source[row + Math.Clamp(x - Frame, 0, sprite.Width - 1)];
                 }
             }
         }

@@ -11,6 +11,9 @@ namespace Vellumbra.Packer.Art;
 public sealed partial class Sheet
 {
     private static readonly XNamespace Svg = "http://www.w3.org/2000/svg";
+    /// <summary>Pixels a canvas unit, where a sheet is drawn larger than it is shown. Most windows have half a pixel for a unit.</summary>
+    private const float Sharpest = 1.5f;
+
     private static readonly string[] KnownData = ["data-size", "data-cut", "data-pivot", "data-tint", "data-density"];
     private static readonly string[] Shapes = ["path", "rect", "circle", "ellipse", "line", "polyline", "polygon", "use"];
 
@@ -90,7 +93,7 @@ public sealed partial class Sheet
         }
 
         var size = group.Attribute("data-size") is { } sized ? Numbers(sized, 2) : null;
-        var density = group.Attribute("data-density") is { } dense ? Numbers(dense, 1)[0] : 1;
+        var density = group.Attribute("data-density") is { } dense ? Numbers(dense, 1)[0] : Math.Min(1, Sharpest * scale);
         using var drawing = new Drawing(group, shared, area);
         var (corner, width, height) = size is null
             ? Surroundings(drawing, area, density)
