@@ -20,7 +20,9 @@ public sealed class PackerTests : IDisposable
         Write("tables/jobs/25.json", "{}");
         Write("tables/README.md", "for people");
         Write("art/frame.svg", Sheet("""<g id="frame" data-size="40 20" data-cut="8 6 9 7" transform="translate(30 10)"><rect width="40" height="20" fill="#F00"/></g>"""));
-        Write("art/hero/doll.svg", Sheet("""<g id="doll.Arm" data-pivot="20 12" data-tint="skin"><rect x="16" y="10" width="8" height="30" fill="#00F"/></g>""", "data-scale=\"0.5\""));
+        Write("art/hero/doll.svg", Sheet(
+            """<g id="doll.Arm" data-density="1" data-pivot="20 12" data-tint="skin"><rect x="16" y="10" width="8" height="30" fill="#00F"/></g><g id="doll.Leg"><rect x="16" y="8" width="8" height="32"/></g>""",
+            "data-scale=\"0.5\""));
         Write("sounds/blip.json", """{ "volume": 0.5, "tones": [ { "pitch": "A5", "length": 0.1 } ] }""");
         Assert.Empty(Pack());
 
@@ -34,11 +36,13 @@ public sealed class PackerTests : IDisposable
         Assert.Equal((40, 20), (frame.Source.Width, frame.Source.Height));
         Assert.Equal((0xFF0000FF, 0xFF0000FF), (Pixel(pack, frame, 0, 0), Pixel(pack, frame, 40, 20)));
 
-        // The arm is drawn at twice its size and keeps one clear pixel around it.
-        var arm = Assert.Single(pack.Pictures("hero/"));
+        // The sheet is twice as large as what it shows. A body keeps one clear pixel around it, and if it asks for no more, half a pixel more for each unit than the canvas has.
+        var arm = pack.Pictures("hero/")[0];
         Assert.Equal(("hero/doll.Arm", "skin", null), (arm.Name, arm.Tint, arm.Cut));
         Assert.Equal((new Vector2(5, 16), new Vector2(2.5f, 14.5f)), (arm.Size, arm.Pivot));
         Assert.Equal((0u, 0xFFFF0000), (Pixel(pack, arm, 0, 0), Pixel(pack, arm, 1, 1)));
+        var leg = pack.FindPicture("hero/doll.Leg")!;
+        Assert.Equal((8, 26), (leg.Source.Width, leg.Source.Height));
 
         var blip = MemoryMarshal.Cast<byte, short>(pack.Bytes("sounds/blip")).ToArray();
         Assert.InRange(blip.Length, 2000, 3000);
