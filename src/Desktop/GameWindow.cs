@@ -90,7 +90,6 @@ internal sealed class GameWindow : PlayWindow
 
     protected override void OnExiting(object sender, ExitingEventArgs args)
     {
-        Engine.One<ServerManager>()?.HandleApplicationQuit();
         signals.ForEach(signal => signal.Dispose());
         if (place != null && options.Picture == null)
         {

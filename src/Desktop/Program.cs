@@ -34,7 +34,7 @@ internal static class Program
         {
             var message = e switch
             {
-                UserException or ContentException => e.Message,
+                UserException or ContentException or InvalidDataException => e.Message,
                 NoSuitableGraphicsDeviceException => $"{NoGraphics} {(e.InnerException is PlatformNotSupportedException cause ? cause : e).Message}",
                 _ => $"Vellumbra had to stop because of an error in the game.\n\n{e}",
             };
@@ -51,15 +51,15 @@ internal static class Program
     private static void Play(StartOptions options)
     {
         using var folder = new DataFolder(options.DataFolder);
-        using var engine = new Engine(Environment.TickCount) { Content = ContentPack.Shipped };
-        JsonFileStore.DataFolder = options.DataFolder;
-        engine.Failed += error => Console.Error.WriteLine(error);
-        using var window = new GameWindow(engine, options);
+        using var server = new OwnServer(options);
+        using var game = new GameHost(ContentPack.Shipped, options.DataFolder, server.Url);
+        using var window = new GameWindow(game.Engine, options);
         if (Sdl.IsUnseen && VideoDriver == null)
         {
             throw new UserException("There is no display to open a window on.");
         }
 
+        game.Begin();
         window.Run();
     }
 }

@@ -33,8 +33,7 @@ public class LoginTests : ServerFixture
             _ when asked.StartsWith("GET playerinfo") => (500, """{"error": "no disk space"}"""),
             _ => (200, ""),
         });
-        Client.LocalServerUrl = server.Url;
-        Client.SetBaseUrl("");
+        Client.SetBaseUrl(server.Url);
         ExpectsFailures = true;
         LogIn();
         Assert.Contains("error contacting the server", Told);
@@ -49,8 +48,7 @@ public class LoginTests : ServerFixture
         SaveGold(77);
         JsonFileStore.SetAside(Id, typeof(StateSocialData));
         Server = StartServer("second");
-        Client.LocalServerUrl = Server.Url;
-        Client.SetBaseUrl("");
+        Client.SetBaseUrl(Server.Url);
         LogIn();
         Assert.Equal(77, Client.GetCurrencyData(false)!.Gold);
         Assert.Equal(77, Client.LoadedGameData!.CurrencyData.Gold);

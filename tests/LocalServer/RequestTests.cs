@@ -19,8 +19,7 @@ public class RequestTests : ServerFixture
             "POST auth/token" => (200, "\"token\""),
             _ => (200, "1"),
         });
-        Client.LocalServerUrl = server.Url;
-        Client.SetBaseUrl("");
+        Client.SetBaseUrl(server.Url);
 
         PlayerInfo? answer = null;
         var error = Record.Exception(() => answer = Client.GetPlayerInfo("P", false));
@@ -40,8 +39,7 @@ public class RequestTests : ServerFixture
     public void WhatIsSentInTheBackgroundCompletesOrEndsTheGame(int status, int tries)
     {
         using var server = new StubServer(_ => (status, "text"));
-        Client.LocalServerUrl = server.Url;
-        Client.SetBaseUrl("");
+        Client.SetBaseUrl(server.Url);
         ServerResponse? answer = null;
         Client.SendLogLine("Event", "", null, null, response => answer = response);
         Until(() => answer != null || Told.Length > 0);
@@ -57,7 +55,6 @@ public class RequestTests : ServerFixture
     public void TheTokenNeverGoesToAnotherServerOrUnprotected()
     {
         Client.RefreshAuthToken();
-        Client.LocalServerUrl = null;
         Assert.Throws<ArgumentException>(() => Client.SetBaseUrl("http://example.com/prod"));
         Assert.NotEmpty(Client.AuthToken);
         Client.SetBaseUrl("https://example.com/prod");

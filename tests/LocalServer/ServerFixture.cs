@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Vellumbra.Content;
 using Vellumbra.LocalServer;
 
@@ -54,17 +55,19 @@ public abstract class ServerFixture : EngineFixture, IDisposable
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>Steps the game until the condition holds. A machine that is busy with other things may take its time.</summary>
-    protected void Until(Func<bool> condition)
+    /// <summary>Steps the game until the condition holds. On a busy machine that may take a while.</summary>
+    internal static void Until(Engine engine, Func<bool> condition)
     {
-        for (var end = Environment.TickCount64 + 60_000; !condition() && Environment.TickCount64 < end;)
+        for (var start = Stopwatch.GetTimestamp(); !condition();)
         {
-            Engine.Step();
+            Assert.True(Stopwatch.GetElapsedTime(start).TotalSeconds < 60, string.Join('\n', engine.Failures));
+            engine.Step();
             Thread.Sleep(1);
         }
-
-        Assert.True(condition());
     }
+
+    /// <summary>The same for the test's own game.</summary>
+    protected void Until(Func<bool> condition) => Until(Engine, condition);
 
     protected void LogIn()
     {
@@ -76,9 +79,9 @@ public abstract class ServerFixture : EngineFixture, IDisposable
         {
             try
             {
-                foreach (var part in (Func<IEnumerator<Wait>>[])[Client.InitialiseServerConnection, Client.LoadServerData])
+                foreach (var part in (Func<IEnumerator<Wait>>[])[() => Client.InitialiseServerConnection(Task.FromResult(Client.BaseUrl)), Client.LoadServerData])
                 {
-                    yield return Wait.For(Client.StartRoutine(part.Method.Name, part()));
+                    yield return Wait.For(Client.StartRoutine("part", part()));
                 }
             }
             finally
@@ -120,8 +123,7 @@ public abstract class ServerFixture : EngineFixture, IDisposable
         engine.Wall = Time;
         new SceneObject("OkayDialog").Add(new OkayDialog { Button = new(), ButtonText = new(), TitleText = new(), DialogText = new() });
         var client = new SceneObject("Root").Add<ServerManager>();
-        client.LocalServerUrl = Server.Url;
-        client.SetBaseUrl("https://example.com/prod");
+        client.SetBaseUrl(Server.Url);
         client.SetLoginId(null);
         return client;
     }

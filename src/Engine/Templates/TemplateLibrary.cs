@@ -77,6 +77,15 @@ public sealed class TemplateLibrary
         }
     }
 
+    /// <summary>Makes all screens ready for use, on a worker before they are needed.</summary>
+    public void Prepare()
+    {
+        foreach (var (screen, _) in Screens())
+        {
+            Find(screen);
+        }
+    }
+
     /// <summary>The screens that the game hangs into the named nodes of its scene, in ordinal order.</summary>
     public IEnumerable<(string Screen, string Node)> Screens() =>
         from name in names let node = TemplateCompiler.Home(this, plans[name]) where node != null select (name, node);

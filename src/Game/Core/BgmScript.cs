@@ -2,7 +2,7 @@ using Vellumbra.Sound;
 
 namespace Vellumbra.Core;
 
-/// <summary>The music: one piece of "sounds/bg_music" after another, in no order. Looks every few seconds whether it is still wanted.</summary>
+/// <summary>The music: one piece of "sounds/music" after another, in no order. Looks every few seconds whether it is still wanted.</summary>
 public class BgmScript : Single<BgmScript>, IManager
 {
     private const double SecondsBetweenLooks = 5;
@@ -12,7 +12,7 @@ public class BgmScript : Single<BgmScript>, IManager
 
     public void Initialise()
     {
-        MusicClipNames = Engine.ClipNames("bg_music/");
+        MusicClipNames = Engine.ClipNames("music/");
         StartRoutine("music", Play(Object.GetOrAdd<SoundSource>()));
     }
 

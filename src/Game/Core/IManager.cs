@@ -19,6 +19,9 @@ public interface IKeepsRecords : IManager
 
     void LoadRecords(LoadedGameData data);
 
+    /// <summary>The game comes in sight only when all are ready. True at once for those that need nothing more than their records.</summary>
+    bool IsReady => true;
+
     /// <summary>Writes the manager's record, to the local file only.</summary>
     void SaveRecords()
     {

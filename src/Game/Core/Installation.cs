@@ -23,10 +23,15 @@ public sealed class Installation
     /// <summary>A game without a data folder has values that end with it.</summary>
     public static Installation Current => Engine.Current.Own<Installation>();
 
-    /// <summary>Reads the values of the data folder, or makes them at its first use.</summary>
+    /// <summary>Reads the values of the data folder, or makes them at its first use. Before that, nothing can be enciphered.</summary>
     /// <exception cref="InvalidDataException">The file is damaged. Making a new one would lose the account.</exception>
-    public static void Load(string dataFolder)
+    public static void Load()
     {
+        if (JsonFileStore.DataFolder is not { } dataFolder)
+        {
+            return;
+        }
+
         var path = Path.Combine(dataFolder, FileName);
         Installation? values = null;
         if (File.Exists(path))

@@ -1,7 +1,131 @@
+using System.Diagnostics;
+
 namespace Vellumbra.Core;
 
+/// <summary>
+/// The first screen. Logs in, reads the player's records and the definitions, builds the game behind itself, and gives way to
+/// it. Each step begins when the one before has ended; one that fails has told the player and ends the start.
+/// </summary>
 public class LoadingScript : Single<LoadingScript>
 {
-    /// <summary>Says what is being done, and how much of the start lies behind. May come from any thread, or from games without a loading screen.</summary>
-    public static void UpdateProgress(string text, float value) => Engine.Current.Post(() => _ = (text, value));
+    private const string TipsFile = "templates/core/tips.txt";
+
+    /// <summary>Real seconds, here and behind the screen: the player waits for nothing but them.</summary>
+    private const float FadeSeconds = 0.25f;
+
+    /// <summary>The longest that the screen may stand still while the game is built behind it.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromMilliseconds(50);
+
+    public Label TipsLabel { get; set; }
+
+    public Label VersionLabel { get; set; }
+
+    public Label CurrentlyLoadingLabel { get; set; }
+
+    /// <summary>Shown when the server is none that a game is played on.</summary>
+    public Label QABuildLabel { get; set; }
+
+    public ProgressBar ProgressBar { get; set; }
+
+    public Widget BlackTransition { get; set; }
+
+    /// <summary>Says what is being done, and how much of the start lies behind. From any thread, also in a game without this screen.</summary>
+    public static void UpdateProgress(string text, float value)
+    {
+        var engine = Engine.Current;
+        engine.Post(() =>
+        {
+            if (engine.One<LoadingScript>() is { } screen)
+            {
+                screen.CurrentlyLoadingLabel.Text = text;
+                screen.ProgressBar.Value = value;
+            }
+        });
+    }
+
+    /// <param name="serverUrl">Known as soon as the server listens.</param>
+    public void Begin(Task<string> serverUrl) => StartRoutine("start", Load(serverUrl));
+
+    protected override void Created()
+    {
+        VersionLabel.Text = $"Version {ServerManager.AppVersion}";
+        TipsLabel.Text = $"Tip: {Chance.Show.Pick(Engine.Content!.Text(TipsFile).Split('\n', StringSplitOptions.RemoveEmptyEntries))}";
+        QABuildLabel.Object.Active = false;
+        Fade(1, 0);
+    }
+
+    private Tween Fade(float from, float to)
+    {
+        BlackTransition.Alpha = from;
+        return Tween.Value(BlackTransition, from, to, FadeSeconds, alpha => BlackTransition.Alpha = alpha).Eased(Ease.Linear).Real();
+    }
+
+    private IEnumerator<Wait> Load(Task<string> serverUrl)
+    {
+        // The server, the tables and the building of the game don't wait for each other longer than they must.
+        var server = ServerManager.Instance;
+        var bundles = AssetBundleManager.Instance;
+        var connecting = StartRoutine("connect", server.InitialiseServerConnection(serverUrl));
+        IReadOnlyList<StorageObject> updatable = [], remote = [];
+        yield return Wait.For(StartRoutine("updates", bundles.GetUpdatedAssetBundles((some, all) => (updatable, remote) = (some, all))));
+        yield return Wait.For(StartRoutine("download", bundles.DoDownloadAssetBundles(updatable, remote)));
+        var tables = Task.Run(() =>
+        {
+            bundles.CheckForRequiredUpdates();
+            ServerManager.LoadConfiguration();
+        });
+        yield return Wait.For(tables);
+        if (tables.Exception?.GetBaseException() is { } problem)
+        {
+            UiUtils.ShowLastMessage(problem.Message);
+            yield break;
+        }
+
+        yield return Wait.For(connecting);
+        if (server.AuthToken.Length == 0)
+        {
+            yield break;
+        }
+
+        QABuildLabel.Object.Active = server.IsTestServer;
+        QABuildLabel.Text = server.BaseUrl;
+        GameSettings.Load();
+        var reading = StartRoutine("read", server.LoadServerData());
+        yield return Wait.For(StartRoutine("build", BuildGame()));
+        yield return Wait.For(reading);
+        if (server.LoadedGameData == null)
+        {
+            yield break;
+        }
+
+        UpdateProgress("Initializing...", 1);
+        if (!server.Initialize())
+        {
+            yield break;
+        }
+
+        while (Engine.Scene.FindAll<IKeepsRecords>(alsoInactive: true).Exists(manager => !manager.IsReady))
+        {
+            yield return Wait.Frame;
+        }
+
+        Fade(0, 1).Then(() =>
+        {
+            Object.Parent!.Destroy();
+            ManagersInitializer.Instance.BeginGame();
+        });
+    }
+
+    private IEnumerator<Wait> BuildGame()
+    {
+        var frame = Stopwatch.GetTimestamp();
+        foreach (var _ in ManagersInitializer.Instance.BuildGame())
+        {
+            if (Stopwatch.GetElapsedTime(frame) > Patience)
+            {
+                yield return Wait.Frame;
+                frame = Stopwatch.GetTimestamp();
+            }
+        }
+    }
 }

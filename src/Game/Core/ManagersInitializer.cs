@@ -1,10 +1,71 @@
 namespace Vellumbra.Core;
 
+/// <summary>Brings the parts of a game together: managers, interface, and the player's records for them.</summary>
 public class ManagersInitializer : Single<ManagersInitializer>
 {
-    /// <summary>The managers have the player's records and the game is in sight. Before that nothing is saved.</summary>
-    public bool IsInitialized { get; internal set; }
+    /// <summary>A gap between two steps that no slow computer explains: it was asleep.</summary>
+    private static readonly TimeSpan Sleep = TimeSpan.FromSeconds(30);
+
+    private static readonly List<Type> Managers =
+        [.. typeof(IManager).Assembly.GetTypes().Where(type => type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(IManager))).OrderBy(type => type.Name, StringComparer.Ordinal)];
+
+    private DateTimeOffset lastStep;
+
+    /// <summary>The computer was asleep, and time has passed that the game did not see.</summary>
+    public event Action? Woken;
 
     /// <summary>False also in games that have no player: tests and simulated battles.</summary>
     public static bool IsGameReady => Engine.Current.One<ManagersInitializer>() is { IsInitialized: true };
+
+    /// <summary>The managers have the player's records and the game is in sight. Before that nothing is saved.</summary>
+    public bool IsInitialized { get; internal set; }
+
+    /// <summary>Makes one of each manager that the game does not have yet.</summary>
+    public static void AddManagers(SceneObject root)
+    {
+        foreach (var manager in Managers.Where(type => !root.Components.Any(type.IsInstanceOfType)))
+        {
+            root.Add((Component)Activator.CreateInstance(manager)!);
+        }
+    }
+
+    /// <summary>Makes the managers, then one screen after another; tells after each how much is done.</summary>
+    public IEnumerable<float> BuildGame()
+    {
+        AddManagers(Object);
+        return Engine.Canvas.BuildScreens(Engine.Templates.Find("Interface").Build());
+    }
+
+    /// <summary>The player's game begins, or goes on.</summary>
+    public void BeginGame()
+    {
+        StageManager.Instance.CheckDailyReset();
+        StageManager.Instance.RestoreMapView();
+        BgmScript.Instance.Initialise();
+        IsInitialized = true;
+        ServerManager.Instance.SyncSaveStateToServer(inBackground: true, null, forceSyncFromServer: false);
+        ServerManager.Instance.WelcomeGuest();
+    }
+
+    protected override void Frame()
+    {
+        var now = Engine.Wall.GetUtcNow();
+        if (IsInitialized && now - lastStep > Sleep)
+        {
+            StartRoutine("wake", WakeUp());
+        }
+
+        lastStep = now;
+    }
+
+    private IEnumerator<Wait> WakeUp()
+    {
+        var asking = Task.Run(ServerManager.Instance.SyncServerTime);
+        yield return Wait.For(asking);
+        if (asking is { IsCompletedSuccessfully: true, Result: true })
+        {
+            ServerManager.Instance.HandleApplicationPause(false);
+            Woken?.Invoke();
+        }
+    }
 }

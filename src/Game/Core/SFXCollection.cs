@@ -1,12 +1,12 @@
 namespace Vellumbra.Core;
 
 /// <summary>
-/// The game's noises by occasion: pick one of a list and play it. "sounds/sfx/hit/sword" in the content is one of the
-/// <see cref="HitClips"/>.
+/// The game's noises by occasion: pick one of a list and play it. The sounds "hit-1", "hit-2" and so on of the content are
+/// the <see cref="HitClips"/>.
 /// </summary>
 public class SFXCollection : Single<SFXCollection>, IManager
 {
-    /// <summary>Skills name theirs: "sfx/skill/NAME".</summary>
+    /// <summary>All noises: skills name theirs.</summary>
     public IReadOnlyList<string> SkillClips { get; private set; } = [];
 
     public IReadOnlyList<string> HitClips { get; private set; } = [];
@@ -35,7 +35,7 @@ public class SFXCollection : Single<SFXCollection>, IManager
 
     protected override void Created()
     {
-        SkillClips = Clips("skill");
+        SkillClips = Engine.ClipNames("");
         HitClips = Clips("hit");
         PanelOpenClips = Clips("panel-open");
         PanelCloseClips = Clips("panel-close");
@@ -44,11 +44,11 @@ public class SFXCollection : Single<SFXCollection>, IManager
         PromoteClips = Clips("promote");
         CoinCollectClips = Clips("coin");
         GemCollectClips = Clips("gem");
-        ButtonPressClips = Clips("button");
-        BattleWinClips = Clips("win");
-        BattleLoseClips = Clips("lose");
-        LootOpenClips = Clips("loot");
+        ButtonPressClips = Clips("button-press");
+        BattleWinClips = Clips("battle-win");
+        BattleLoseClips = Clips("battle-lose");
+        LootOpenClips = Clips("chest");
     }
 
-    private List<string> Clips(string occasion) => Engine.ClipNames($"sfx/{occasion}/");
+    private List<string> Clips(string occasion) => [.. SkillClips.Where(name => name == occasion || name.StartsWith(occasion + "-", StringComparison.Ordinal))];
 }

@@ -1,40 +1,41 @@
 namespace Vellumbra.Core;
 
 /// <summary>
-/// Saves the player's progress soon after something changed: managers call <see cref="Ask"/>, and all of them write their
-/// records together, so that what was paid and what was bought are never of two different moments.
+/// Saves the player's progress: soon after a manager has called <see cref="Ask"/>, and now and then in any case, because
+/// battles never end. All records are written together, so that what was paid and what was bought are never of two different
+/// moments. The server gets them less often.
 /// </summary>
 public class SaveTimer : Single<SaveTimer>, IManager
 {
     /// <summary>Real seconds after the last request.</summary>
     private const double Quiet = 10;
 
-    /// <summary>Real seconds after the first one, however many follow. No more than this is lost when the process is killed.</summary>
+    /// <summary>Real seconds between two saves at most. No more than this is lost when the process is killed.</summary>
     private const double Longest = 30;
 
-    private double? first;
-    private double last;
+    private double? asked;
+    private double saved;
 
     /// <summary>Something worth keeping has changed. Does nothing in a game that saves nothing.</summary>
     public static void Ask()
     {
         if (Engine.Current.One<SaveTimer>() is { } timer)
         {
-            timer.last = timer.Engine.RealTime;
-            timer.first ??= timer.last;
+            timer.asked = timer.Engine.RealTime;
         }
     }
 
     /// <summary>For the moments after which there may be no other: minimising, a signal to end, closing.</summary>
     public void SaveNow()
     {
-        first = null;
+        (asked, saved) = (null, Engine.RealTime);
         ServerManager.Instance.SaveManagersState();
+        ServerManager.Instance.SyncSaveStateToServerIfDue();
     }
 
     protected override void Frame()
     {
-        if (first is { } asked && (Engine.RealTime - last >= Quiet || Engine.RealTime - asked >= Longest))
+        if (Engine.RealTime - asked >= Quiet || Engine.RealTime - saved >= Longest)
         {
             SaveNow();
         }

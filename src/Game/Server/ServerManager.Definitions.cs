@@ -45,7 +45,7 @@ public partial class ServerManager
     public static List<Blueprint> LoadTradeBlueprints() =>
         [.. AssetBundleManager.GetDownloadedAssetBundle("item_definitions").ReadList<Blueprint>("TradeBlueprints")];
 
-    private static Definitions ReadDefinitions()
+    internal static Definitions ReadDefinitions()
     {
         var (masteryTrees, skillTrees) = LoadSkillTrees();
         return new Definitions(
@@ -53,7 +53,7 @@ public partial class ServerManager
             GameDefinitions.LoadDungeonDefinitions());
     }
 
-    private sealed record Definitions(
+    internal sealed record Definitions(
         List<ItemBase> Items, List<WorldDefinition> Worlds, List<JobTypeDefinition> Jobs, List<SkillTree> MasteryTrees, List<SkillTree> SkillTrees,
         List<Blueprint> Blueprints, List<DungeonDefinition> Dungeons);
 }

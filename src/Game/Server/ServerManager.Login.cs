@@ -13,11 +13,18 @@ public partial class ServerManager
     public event Action? LoggedIn;
 
     /// <summary>Gets the token with which all else is asked for.</summary>
+    /// <param name="url">The server's address, as soon as it listens.</param>
     /// <exception cref="ServerException">That failed; the player has been told.</exception>
-    public IEnumerator<Wait> InitialiseServerConnection()
+    public IEnumerator<Wait> InitialiseServerConnection(Task<string> url)
     {
         LoadingScript.UpdateProgress("Connecting...", 0);
-        var connecting = Task.Run(RefreshAuthToken);
+        var connecting = Task.Run(() =>
+        {
+            Installation.Load();
+            SetLoginId(null);
+            SetBaseUrl(url.Result);
+            RefreshAuthToken();
+        });
         yield return Wait.For(connecting);
         StopOn(connecting, "Load0Failed");
     }
@@ -111,8 +118,16 @@ public partial class ServerManager
     {
         if (work.Exception?.GetBaseException() is { } cause)
         {
-            SendLogLine(logEvent, logEvent, cause.Message, cause.StackTrace);
-            UiUtils.ShowTerminalConnectionDialog();
+            if (cause is InvalidDataException or IOException or UnauthorizedAccessException)
+            {
+                UiUtils.ShowLastMessage(cause.Message);
+            }
+            else
+            {
+                SendLogLine(logEvent, logEvent, cause.Message, cause.StackTrace);
+                UiUtils.ShowTerminalConnectionDialog();
+            }
+
             throw new ServerException(cause.Message, cause);
         }
     }

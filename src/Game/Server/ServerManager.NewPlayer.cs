@@ -48,6 +48,19 @@ public partial class ServerManager
         SyncStateToServerInternal(forceSyncFromServer: false);
     }
 
+    /// <summary>Asks a player who has no name yet for one.</summary>
+    public void WelcomeGuest()
+    {
+        if (PlayerInfo.Name.StartsWith(GuestMark, StringComparison.Ordinal))
+        {
+            OkayDialog.Instance.Show(
+                "Mic check, testing testing 1...2...3.\n\n Oh hi! You must be the new commander!\n\nFirst things first - what shall we call you?", ShowNameDialog);
+        }
+    }
+
+    public void ShowNameDialog() =>
+        InputDialogScript.Instance.Show(PlayerInfo.Name, RenamePlayer).SetTitle("Enter Player Name").SetValidator(ValidatePlayerName);
+
     /// <summary>What is wrong with the name, or null. Asks the server whether it is taken.</summary>
     public string? ValidatePlayerName(string name)
     {

@@ -24,12 +24,7 @@ public partial class ServerManager
     private readonly Lock requestCacheLock = new();
     private HttpClient? client;
 
-    /// <summary>
-    /// The server to use whatever address <see cref="SetBaseUrl"/> is given: the one in the game's own process, or the one
-    /// of the player's choice.
-    /// </summary>
-    public string? LocalServerUrl { get; set; }
-
+    /// <summary>Where the game server is: in the game's own process, or where the player wants to play.</summary>
     public string BaseUrl { get; private set; } = "";
 
     /// <summary>Shown by the loading screen, so that nobody takes a trial for the real game.</summary>
@@ -40,7 +35,7 @@ public partial class ServerManager
     /// <exception cref="ArgumentException">The address is neither https nor on this computer, so that others could listen.</exception>
     public void SetBaseUrl(string url)
     {
-        url = (LocalServerUrl ?? url).TrimEnd('/') + "/";
+        url = url.TrimEnd('/') + "/";
         if (client != null && url == BaseUrl)
         {
             return;

@@ -11,7 +11,7 @@ public class FileTests : EngineFixture
     public FileTests()
     {
         JsonFileStore.DataFolder = folder;
-        Installation.Load(folder);
+        Installation.Load();
     }
 
     private string HeroFile => Path.Combine(folder, "P-StateHeroData.json");
@@ -80,7 +80,7 @@ public class FileTests : EngineFixture
     public void TheInstallationStaysTheSameAndIsNeverReplaced()
     {
         var first = Installation.Current;
-        Installation.Load(folder);
+        Installation.Load();
         Assert.NotSame(first, Installation.Current);
         Assert.Equal((first.DeviceId, first.LoginSecret, first.FilePassword), (Installation.Current.DeviceId, Installation.Current.LoginSecret, Installation.Current.FilePassword));
 
@@ -91,7 +91,7 @@ public class FileTests : EngineFixture
         }
 
         File.WriteAllText(file, "{}");
-        Assert.Throws<InvalidDataException>(() => Installation.Load(folder));
+        Assert.Throws<InvalidDataException>(() => Installation.Load());
         Assert.Equal("{}", File.ReadAllText(file));
     }
 

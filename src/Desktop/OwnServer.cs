@@ -1,0 +1,37 @@
+using Vellumbra.Content;
+using Vellumbra.LocalServer;
+
+namespace Vellumbra.Desktop;
+
+/// <summary>The game server within the game's own process. It begins to listen while the window opens.</summary>
+internal sealed class OwnServer : IDisposable
+{
+    private readonly Task<GameServer>? starting;
+
+    public OwnServer(StartOptions options)
+    {
+        if (options.Server != null)
+        {
+            Url = Task.FromResult(options.Server);
+            return;
+        }
+
+        starting = Task.Run(() => GameServer.Start(new ServerOptions
+        {
+            DataFolder = options.DataFolder,
+            Content = ServerContent.Of(Path.Combine(AppContext.BaseDirectory, ContentPack.FileName)),
+        }));
+        Url = starting.ContinueWith(started => started.Result.Url, TaskContinuationOptions.ExecuteSynchronously);
+    }
+
+    /// <summary>Where it listens, or the server of the player's choice.</summary>
+    public Task<string> Url { get; }
+
+    public void Dispose()
+    {
+        if (starting?.IsCompletedSuccessfully == true)
+        {
+            starting.Result.Dispose();
+        }
+    }
+}

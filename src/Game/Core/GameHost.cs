@@ -1,0 +1,61 @@
+namespace Vellumbra.Core;
+
+/// <summary>A player's game, from the loading screen to the last save. Whoever has a window steps and shows the engine.</summary>
+public sealed class GameHost : IDisposable
+{
+    private readonly StreamWriter log;
+    private readonly Task<string> serverUrl;
+
+    /// <param name="content">The game's content.</param>
+    /// <param name="dataFolder">Where this player's game is kept; no other game may use it at the same time.</param>
+    /// <param name="serverUrl">The game server's address, as soon as it listens.</param>
+    public GameHost(ContentPack content, string dataFolder, Task<string> serverUrl)
+    {
+        this.serverUrl = serverUrl;
+        Engine = new Engine(Environment.TickCount) { Content = content };
+        log = new StreamWriter(Path.Combine(dataFolder, "log.txt")) { AutoFlush = true };
+        Engine.Log.Written += Write;
+        Engine.Failed += error => Write(LogLevel.Error, error.ToString());
+        JsonFileStore.DataFolder = dataFolder;
+
+        // All of this is needed soon, and the other processors have nothing to do yet.
+        Task.Run(Engine.Templates.Prepare);
+        Task.Run(ServerManager.ReadDefinitions);
+    }
+
+    public Engine Engine { get; }
+
+    /// <summary>Shows the loading screen, and goes on from there.</summary>
+    public void Begin()
+    {
+        var root = new SceneObject("GameRoot") { Tag = "GameRoot" };
+        root.Add<ServerManager>();
+        root.Add<AssetBundleManager>();
+        root.Add<ManagersInitializer>();
+        var start = Engine.Templates.Find("Start").Build();
+        Engine.Templates.Find("OkayDialog").Build(start.Find("Messages"));
+        LoadingScript.Instance.Begin(serverUrl);
+    }
+
+    /// <summary>Saves and ends the game.</summary>
+    public void Dispose()
+    {
+        Engine.MakeCurrent();
+        ServerManager.Instance.HandleApplicationQuit();
+        Engine.Dispose();
+        log.Dispose();
+    }
+
+    private void Write(LogLevel level, string text)
+    {
+        lock (log)
+        {
+            log.WriteLine($"{DateTime.Now:HH:mm:ss} {level,-7} {text}");
+        }
+
+        if (level == LogLevel.Error)
+        {
+            Console.Error.WriteLine(text);
+        }
+    }
+}
