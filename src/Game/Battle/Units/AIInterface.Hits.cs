@@ -4,6 +4,11 @@ namespace Vellumbra.Battle.Units;
 
 public sealed partial class AIInterface
 {
+    private const float ChestHeight = 1.7f;
+
+    /// <summary>From farther away somebody has shot.</summary>
+    private const float SwingLength = 4.5f;
+
     /// <summary>A hit, with all that may soften or stop it.</summary>
     /// <param name="aggressor">The attacking unit; a hit of one that is gone does nothing.</param>
     /// <param name="amount">Before armour.</param>
@@ -203,6 +208,11 @@ public sealed partial class AIInterface
             UnitOverlayScript?.ShowFloatingText(amount, isCrit, isSkillDamage, false);
         }
 
+        if (!isSkillDamage)
+        {
+            ShowBlow(aggressor, isCrit);
+        }
+
         if (Object.IsActive)
         {
             SceneObjectUtils.PlaySound(Object, SFXCollection.Instance.HitClips is { Count: > 0 } clips ? Chance.Show.Pick(clips) : null, 1);
@@ -210,6 +220,21 @@ public sealed partial class AIInterface
             {
                 Shake(body);
             }
+        }
+    }
+
+    /// <summary>A flash where the main attack lands; who stands close has swung a weapon.</summary>
+    private void ShowBlow(SceneObject aggressor, bool isCrit)
+    {
+        var way = aggressor.Position - Object.Position;
+        var distance = way.Length();
+        var chest = new Vector2(0, ChestHeight * Object.LocalScale.Y);
+        var spark = SceneObjectUtils.Spawn(Engine.Templates.Find("Struck"), Object.Position + chest + (distance > 0 ? way / distance * 0.6f : Vector2.Zero) + (Chance.Show.InCircle() * 0.3f));
+        (spark.LocalScale, spark.Active) = (new Vector2(isCrit ? 1.6f : 1), true);
+        if (distance < SwingLength)
+        {
+            var swing = SceneObjectUtils.Spawn(Engine.Templates.Find("Swing"), aggressor.Position + (new Vector2(0, ChestHeight) * aggressor.LocalScale.Y));
+            (swing.LocalScale, swing.Active) = (new Vector2(way.X > 0 ? -1 : 1, 1) * aggressor.LocalScale.Y, true);
         }
     }
 

@@ -9,7 +9,7 @@ public sealed class HeroStatusScript : Component
     private static readonly Colour HurtColour = Colour.Parse("C94FB8");
     private static readonly Colour HealthyColour = Colour.Parse("FFD166");
     private static readonly Colour BossHealthColour = Colour.Parse("D95460");
-    private static readonly Colour BossColour = Colour.Parse("FF7A5C");
+    private static readonly Colour BossColour = Colour.Parse("FFA08C");
 
     public Label NameLabel { get; set; }
 
