@@ -36,6 +36,22 @@ public class PoolTests : EngineFixture
     }
 
     [Fact]
+    public void An_object_that_returns_itself_when_it_is_switched_off_is_handed_out_once()
+    {
+        var arrow = Engine.Pools.Take(Arrow);
+        arrow.Active = true;
+        arrow.Get<Probe>()!.On = step =>
+        {
+            if (step == "disabled")
+            {
+                Engine.Pools.Return(arrow);
+            }
+        };
+        Engine.Pools.Return(arrow);
+        Assert.NotSame(Engine.Pools.Take(Arrow), Engine.Pools.Take(Arrow));
+    }
+
+    [Fact]
     public void A_reference_does_not_follow_its_object_into_the_next_life()
     {
         var body = Engine.Pools.Take(Arrow);

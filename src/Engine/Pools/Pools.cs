@@ -57,11 +57,12 @@ public sealed class Pools(Engine engine)
             return;
         }
 
+        // First of all, because what the object does when it is switched off may be to return itself.
+        one.IsPooled = true;
         one.Active = false;
         CleanUp(one);
         one.SetParent(null);
         engine.Scene.RemoveRoot(one);
-        one.IsPooled = true;
         one.BeginUse();
         if (!free.TryGetValue(one.Template, out var stack))
         {
