@@ -5,16 +5,15 @@ public static partial class RandomGenerator
     private const int HeadsOfNewHeroes = 5;
     private const int EarsOfNewHeroes = 2;
 
-    /// <summary>From raven to silver, and a few for the daring. What stands here twice comes up twice as often.</summary>
-    private static readonly Colour[] HairTones =
-    [
-        .. "3F3550 3F3550 5C3E35 5C3E35 7A4D33 7A4D33 9A5A35 9A5A35 B9603A B9603A DB7B3C C79A5C C79A5C EBC26C EBC26C F3DDA6 A8A1B4 E2DEEA 96405A 7A58A0 3C8088 4A64A4 DE93A6"
-            .Split(' ').Select(Colour.Parse),
-    ];
+    /// <summary>From raven to silver, as often as one sees them.</summary>
+    private static readonly Colour[] NaturalHair = Tones("3F3550 3F3550 5C3E35 5C3E35 7A4D33 7A4D33 9A5A35 9A5A35 B9603A B9603A DB7B3C C79A5C C79A5C EBC26C EBC26C F3DDA6 A8A1B4 E2DEEA");
 
-    private static readonly Colour[] EyeTones = [.. "5E4030 7A5433 A8743A 4C8A5C 3F7DB8 6C7C92 8460AC".Split(' ').Select(Colour.Parse)];
+    /// <summary>One in eight dyes it.</summary>
+    private static readonly Colour[] HairTones = [.. NaturalHair, .. NaturalHair, .. Tones("96405A 7A58A0 3C8088 4A64A4 DE93A6")];
 
-    private static readonly Colour[] ClothTones = [.. "B93A4B D9573A E0A23C 4E9A62 3E86B8 4A5CA8 7650A8 D8C7A0".Split(' ').Select(Colour.Parse)];
+    private static readonly Colour[] EyeTones = Tones("5E4030 7A5433 A8743A 4C8A5C 3F7DB8 6C7C92 8460AC");
+
+    private static readonly Colour[] ClothTones = Tones("B93A4B D9573A E0A23C 4E9A62 3E86B8 4A5CA8 7650A8 D8C7A0");
 
     /// <summary>The looks of a new hero. A part that the content has no picture for stays away.</summary>
     public static CharBodyParts GetRandomBodyParts() => new()
@@ -119,6 +118,8 @@ public static partial class RandomGenerator
     private static string? Pick(IEnumerable<string> names, string[] exclusions) => One([.. names.Where(name => !exclusions.Contains(name))]);
 
     private static T? One<T>(List<T>? candidates) where T : class => candidates is { Count: > 0 } ? Random(candidates) : null;
+
+    private static Colour[] Tones(string colours) => [.. colours.Split(' ').Select(Colour.Parse)];
 
     /// <summary>One of the tones, a little lighter or darker and warmer or cooler, so that hardly two are the same.</summary>
     private static float[] Near(Colour[] tones)

@@ -42,3 +42,29 @@ internal sealed class RecruitsSample : ISample
         }
     }
 }
+
+/// <summary>Every movement of a hero, with a weapon that fits it.</summary>
+internal sealed class MovesSample : ISample
+{
+    public string Name => "moves";
+
+    public void Show(Engine engine)
+    {
+        var managers = new SceneObject("Managers");
+        managers.Add<ObjectPoolManager>();
+        managers.Add<PrefabFactory>();
+        var home = new SceneObject(Name) { Layer = Layers.UI };
+        var jobs = AssetBundleManager.GetDownloadedAssetBundle("job_definitions").ReadAll<JobTypeDefinition>();
+        var clips = FigureDefinition.Read(engine.Content!, "hero").Clips.Keys.ToList();
+        foreach (var (i, clip) in clips.Index())
+        {
+            var weapon = clip.Contains("Bow") || clip == "Shoot" ? "Bow" : clip is "IdleMelee2H" or "Cast" ? "Melee2H" : clip == "ThrowSupply" ? "Supplies" : "Melee1H";
+            var look = (jobs.FirstOrDefault(job => job.DefaultEquipment.WeaponType == weapon) ?? jobs[0]).DefaultEquipment;
+            var hero = CharacterAppearanceBuilder.BuildUI(RandomGenerator.GetRandomBodyParts(), look, 1, false, false);
+            hero.SetParent(home, false);
+            (hero.LocalPosition, hero.LocalScale) = (new Vector2((i % 3 * 340) - 340, 1500 - (i / 3 * 440)), new Vector2(80));
+            hero.Active = true;
+            hero.GetBelow<Figure>(true)!.Stance = clip;
+        }
+    }
+}

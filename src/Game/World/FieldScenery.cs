@@ -144,7 +144,8 @@ public sealed class FieldScenery : Component, IDrawn
 
         float Across(int lane, float y)
         {
-            var parted = Math.Clamp((map.TopBase.Y - y) / Fork, 0, 1);
+            // Rails and carpets run straight on.
+            var parted = road.Winding < 1 ? 1 : Math.Clamp((map.TopBase.Y - y) / Fork, 0, 1);
             parted *= parted * (3 - (2 * parted));
             var wander = MathF.Sin((y * 0.21f) + turns[lane].X) + (0.5f * MathF.Sin((y * 0.43f) + turns[lane].Y));
             return map.TopBase.X - 0.5f + ((road.Lanes[lane] + (wander * road.Winding)) * parted);

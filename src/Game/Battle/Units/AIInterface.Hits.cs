@@ -64,7 +64,7 @@ public sealed partial class AIInterface
 
             if (SkillMath.RollElementResist(element, combatant.ElementResists))
             {
-                ShowWord("Resist", UiUtils.GetColor(element), GameSettings.Instance.DI_Resist);
+                ShowWord("Resist", Colour.Lerp(UiUtils.GetColor(element), Colour.White, 0.4f), GameSettings.Instance.DI_Resist);
                 Engine.One<StatTracker>()?.RecordResist(combatant);
                 return;
             }
