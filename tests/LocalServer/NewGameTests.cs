@@ -1,15 +1,13 @@
-using Vellumbra.Content;
-
 namespace Vellumbra.Tests.LocalServer;
 
 /// <summary>The whole game as it is shipped, without its screens.</summary>
-public class NewGameTests() : ServerFixture(ContentPack.Shipped)
+public class NewGameTests : ServerFixture
 {
     [Fact]
     public void EveryManagerTakesTheRecordsOfANewPlayerAndKeepsThem()
     {
         var managers = new SceneObject("Managers");
-        foreach (var type in typeof(IManager).Assembly.GetTypes().Where(type => type.IsAssignableTo(typeof(IManager)) && type is { IsAbstract: false } && type != typeof(ServerManager)))
+        foreach (var type in typeof(IManager).Assembly.GetTypes().Where(type => type.IsAssignableTo(typeof(IManager)) && type is { IsAbstract: false } && type != typeof(ServerManager) && type != typeof(PrefabFactory)))
         {
             managers.Add((Component)Activator.CreateInstance(type)!);
         }

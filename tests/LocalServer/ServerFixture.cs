@@ -10,8 +10,8 @@ public abstract class ServerFixture : EngineFixture, IDisposable
     private readonly string folder = Directory.CreateTempSubdirectory("vellumbra-server").FullName;
     private readonly List<GameServer> servers = [];
 
-    protected ServerFixture(ContentPack? content = null)
-        : base(content)
+    protected ServerFixture()
+        : base(ContentPack.Shipped)
     {
         Server = StartServer("first");
         Client = Join(Engine);
@@ -29,7 +29,7 @@ public abstract class ServerFixture : EngineFixture, IDisposable
     /// <summary>Another game on the same server, with an installation of its own; the test's own is current again afterwards.</summary>
     protected ServerManager AnotherGame()
     {
-        var client = Join(new Engine());
+        var client = Join(new Engine { Content = ContentPack.Shipped });
         Engine.MakeCurrent();
         return client;
     }
@@ -111,10 +111,20 @@ public abstract class ServerFixture : EngineFixture, IDisposable
 
     private static ItemStack Gems(double count) => new() { Item = new UpgradableItem { ItemId = 5_000_020 }, Count = count };
 
+    private static JobBasedHeroModel Guard => new()
+    {
+        Name = "Guard",
+        CharacterLevel = 1,
+        BodyParts = new CharBodyParts(),
+        Jobs = [new JobStats { JobDefinitionId = JobTypeDefinition.StartingJobId, JobLevel = 1, IsActive = true }],
+        Equipment = [],
+        Statistics = [],
+    };
+
     private static Opponent Opponent(int number) => new()
     {
         PlayerInfo = new PlayerInfo { PlayerId = $"AI{number}", Name = $"RIVAL{number}", Power = 100 * number, CaptainLevel = number, CreationTime = new DateTime(2024, 1, 1, 0, 0, 0, DateTimeKind.Utc) },
-        HeroData = new StateHeroData { PlayerId = $"AI{number}", PlayerHeroes = [new JobBasedHeroModel { Name = "Guard" }], HeroIdsOfActiveSpells = [] },
+        HeroData = new StateHeroData { PlayerId = $"AI{number}", PlayerHeroes = [Guard], HeroIdsOfActiveSpells = [] },
         LootData = new StateLootData { PlayerId = $"AI{number}", Items = [], EquippedRunes = [], OfflineLootPerMinute = [] },
     };
 
@@ -122,6 +132,7 @@ public abstract class ServerFixture : EngineFixture, IDisposable
     {
         engine.Wall = Time;
         new SceneObject("OkayDialog").Add(new OkayDialog { Button = new(), ButtonText = new(), TitleText = new(), DialogText = new() });
+        new SceneObject("Pictures").Add<PrefabFactory>();
         var client = new SceneObject("Root").Add<ServerManager>();
         client.SetBaseUrl(Server.Url);
         client.SetLoginId(null);

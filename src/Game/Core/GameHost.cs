@@ -31,6 +31,7 @@ public sealed class GameHost : IDisposable
         var root = new SceneObject("GameRoot") { Tag = "GameRoot" };
         root.Add<ServerManager>();
         root.Add<AssetBundleManager>();
+        root.Add<PrefabFactory>();
         root.Add<ManagersInitializer>();
         var start = Engine.Templates.Find("Start").Build();
         Engine.Templates.Find("OkayDialog").Build(start.Find("Messages"));

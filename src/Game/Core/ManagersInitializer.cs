@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Vellumbra.Core;
 
 /// <summary>Brings the parts of a game together: managers, interface, and the player's records for them.</summary>
@@ -36,6 +38,9 @@ public class ManagersInitializer : Single<ManagersInitializer>
         return Engine.Canvas.BuildScreens(Engine.Templates.Find("Interface").Build());
     }
 
+    /// <summary>For those who look after a server: adds so many players that the computer plays.</summary>
+    public void AddGeneratedPlayers(string count) => StartRoutine("add players", AddPlayers(int.Parse(count, CultureInfo.InvariantCulture)));
+
     /// <summary>The player's game begins, or goes on.</summary>
     public void BeginGame()
     {
@@ -56,6 +61,26 @@ public class ManagersInitializer : Single<ManagersInitializer>
         }
 
         lastStep = now;
+    }
+
+    private IEnumerator<Wait> AddPlayers(int count)
+    {
+        AppliedBonusHelper.PauseGame();
+        var items = ItemManager.Instance.ItemIndex.Values.OfType<EquipmentItem>().ToList();
+        for (var i = 1; i <= count; i++)
+        {
+            OkayDialog.Instance.Show($"Adding player {i}/{count}", Cancel).SetButtonText("Cancel");
+            yield return Wait.RealSeconds(0.1);
+            ServerManager.Instance.AddELOPvpPlayers(HeroFactory.Instance.JobDefinitions, items);
+        }
+
+        OkayDialog.Instance.Close();
+
+        void Cancel()
+        {
+            StopRoutine("add players");
+            Engine.TimeScale = AppliedBonusHelper.GetGameSpeed();
+        }
     }
 
     private IEnumerator<Wait> WakeUp()

@@ -80,19 +80,6 @@ public partial class ServerManager
         SavePlayerInfo(PlayerInfo, localOnly: false, forceSyncFromServer: false);
     }
 
-    private static JobBasedHeroModel StartingHero() => new()
-    {
-        Name = NameHelper.GetRandomName(),
-        BodyParts = new CharBodyParts(),
-        CharacterLevel = 1,
-        FormationPosition = 4,
-        IsActive = true,
-        HeroBackground = HeroBackground.Farmer,
-        Jobs = [new JobStats { JobDefinitionId = 6, JobLevel = 1, IsActive = true }],
-        Equipment = [],
-        Statistics = new() { ["ReincarnationCount"] = 0 },
-    };
-
     /// <summary>Gives the player what a new one begins with wherever the local files hold nothing.</summary>
     private void CompleteLocalRecords()
     {
@@ -104,7 +91,7 @@ public partial class ServerManager
 
         if (GetHeroData(localOnly: true) == null)
         {
-            SaveHeroData([StartingHero()], [0], localOnly: true);
+            SaveHeroData(RandomGenerator.CreateDefaultHeroes(null), [0], localOnly: true);
         }
 
         Complete(() => new StateWorkshopData { BlueprintStacks = [], Workshops = [] });

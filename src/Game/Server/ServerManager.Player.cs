@@ -12,9 +12,10 @@ public partial class ServerManager
         if (Engine.One<HeroManager>() is { Heroes.Count: > 0 } heroes)
         {
             var hero = heroes.GetAvatarHero();
+            var stars = Engine.One<StageManager>()?.WorldProgress.Values.Sum(GameDefinitions.GetCollectedStarsForWorld) ?? PlayerInfo.TotalWorldStarsCollected;
             SavePlayerInfo(
-                heroes.GetPlayerPowerIncludingInactive(false), PlayerInfo.TotalWorldStarsCollected, hero.BodyParts, hero.HideHelmet, hero.HideBack,
-                PlayerInfo.AvatarEquipment, localOnly);
+                heroes.GetPlayerPowerIncludingInactive(false), stars, hero.BodyParts, hero.HideHelmet, hero.HideBack,
+                CharacterAppearanceBuilder.ApplyEquippedItems(hero.ActiveJob.Job.DefaultEquipment, hero.EquippedItems, true), localOnly);
         }
         else
         {

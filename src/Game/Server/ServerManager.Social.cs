@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Vellumbra.Server;
 
 /// <summary>Chat, mail, guilds, friends and codes. What can't be had is null or 0, and logged.</summary>
@@ -71,7 +73,7 @@ public partial class ServerManager
     }
 
     /// <summary>For answers that the game can do without.</summary>
-    private T? Try<T>(HttpMethod method, FormattableString resource, object? body = null, T? instead = default)
+    private T? Try<T>(HttpMethod method, FormattableString resource, object? body = null, T? instead = default, [CallerMemberName] string caller = "")
     {
         try
         {
@@ -79,7 +81,7 @@ public partial class ServerManager
         }
         catch (ServerException e)
         {
-            MainThreadLog.Error(e.Message);
+            MainThreadLog.Error($"{caller} failed to get: {e.Message}");
             return instead;
         }
     }

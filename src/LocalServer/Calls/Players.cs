@@ -80,6 +80,11 @@ internal sealed partial class Players(Database database, ServerContent content, 
     public void Add(Opponent opponent)
     {
         opponent.PlayerInfo.IsHuman = false;
+        while (IdOf(opponent.PlayerInfo.Name) is { } other && other != opponent.PlayerInfo.PlayerId)
+        {
+            opponent.PlayerInfo.Name += "X";
+        }
+
         Store(opponent.PlayerInfo);
         foreach (var (kind, record) in ((string, object)[])[("herodata", opponent.HeroData), ("lootdata", opponent.LootData)])
         {

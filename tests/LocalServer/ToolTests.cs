@@ -1,0 +1,41 @@
+namespace Vellumbra.Tests.LocalServer;
+
+/// <summary>Players that the game makes for its server.</summary>
+public class ToolTests : ServerFixture
+{
+    public ToolTests()
+    {
+        new SceneObject("Interface").Add<ManagersInitializer>();
+        ManagersInitializer.AddManagers(Client.Object);
+        ServerManager.LoadConfiguration();
+        Server = StartServer("tools", tools: true);
+        Client.SetBaseUrl(Server.Url);
+        LogIn();
+        Assert.True(Client.Initialize(), Told);
+    }
+
+    [Fact]
+    public void AMadePlayerIsAFullOpponentAndCanBeMadeAnew()
+    {
+        ManagersInitializer.Instance.AddGeneratedPlayers("1");
+        Assert.Equal("Adding player 1/1", Told);
+        Until(() => Told == "");
+        Assert.True(Engine.TimeScale > 0);
+        PlayerInfo? made = null;
+        Until(() => (made = Client.ExecuteRequest<List<PlayerInfo>>(HttpMethod.Get, $"playerinfo/aiplayers")!.Find(player => !player.PlayerId.StartsWith("AI"))) != null);
+        Until(() => Client.GetLootData(made!.PlayerId, false, refresh: true) != null);
+        Assert.InRange(made!.CaptainLevel, 32, 49);
+        Assert.True(made.Power > 0);
+        Assert.Equal((9, 5), (made.HeroFormations![FormationKey.CLASSIC_PVP_DEFENCE].HeroIdByPosition.Count, made.HeroFormations[FormationKey.ELO_5V5_PVP_DEFENCE].HeroIdByPosition.Count));
+        Assert.NotNull(made.AvatarEquipment);
+        var items = Client.GetLootData(made.PlayerId, false, refresh: true)!.Items;
+        Assert.Equal(items.Count, items.Select(item => item.Id).Distinct().Count());
+        Assert.Equal(1000, Client.GetEloRecord(PvpConstants.ELO_5v5_ID, made.PlayerId)!.Rating);
+
+        var name = made.Name;
+        var recalculating = Client.StartRoutine("power", Client.RecalculatePlayersPower());
+        Until(() => !recalculating.IsRunning);
+        Assert.Contains(Engine.Log.Lines, line => line.Text.StartsWith("Completed "));
+        Assert.Equal(name, Client.GetPlayerInfo(made.PlayerId, false)!.Name);
+    }
+}
