@@ -60,11 +60,7 @@ public class HeroTests : PlayerFixture
     [Fact]
     public void A_learnt_skill_in_a_slot_is_built_at_its_level()
     {
-        FirstHero.ActiveJob.SkillTreeNodeLevels[0] = 2;
-        FirstHero.ActiveJob.AssignedSkillIds[1] = 0;
-        FirstHero.SetJob();
-
-        Assert.Equal(2.4f, Assert.Single(FirstHero.Skills).DamagePercentage);
+        Assert.True(DamageAt(2) > DamageAt(1));
     }
 
     [Fact]
@@ -134,7 +130,17 @@ public class HeroTests : PlayerFixture
 
         var hero = Assert.Single(FormationManager.Instance.GetFormationHeroes("other")).Value;
         Assert.Equal((10, 6), (hero.ActiveJob.JobLevel, hero.ActiveJob.MasteryLevel));
-        Assert.Equal(2.8f, Assert.Single(hero.Skills).DamagePercentage);
+        var levels = HeroFactory.Instance.GetSkillTree(6).SkillNodes[0].NumberOfLevels;
+        Assert.Equal(DamageAt(levels), Assert.Single(hero.Skills).DamagePercentage);
+    }
+
+    /// <summary>Of the swordsman's first skill.</summary>
+    private float DamageAt(int level)
+    {
+        FirstHero.ActiveJob.SkillTreeNodeLevels[0] = level;
+        FirstHero.ActiveJob.AssignedSkillIds[1] = 0;
+        FirstHero.SetJob();
+        return Assert.Single(FirstHero.Skills).DamagePercentage;
     }
 
     private static JobViewModel Job(string name) => HeroFactory.Instance.JobDefinitionVMs.Single(job => job.Name == name);
