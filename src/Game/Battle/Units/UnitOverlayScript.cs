@@ -25,13 +25,14 @@ public sealed class UnitOverlayScript : Component
     /// <summary>The player knows the own heroes: their names greet, then make room.</summary>
     private const float GreetingSeconds = 2;
 
-    /// <summary>With more texts than these on the field, quick hits on a unit add up to one number, and what hardly scratches it shows none.</summary>
+    /// <summary>With more texts than these on the field, quick hits on a unit add up to one number, a word isn't repeated, and what hardly scratches shows none.</summary>
     private const int ReadableTexts = 7;
 
     private const double SecondsToAddUp = 0.7;
     private const double Scratch = 0.01;
     private const float WordSize = 0.65f;
 
+    private (string Text, double Since) word;
     private (Ref<FloatingTextScript> Text, double Amount, bool Crit, Colour Colour, double Since) number;
 
     public Template FloatTextPrefab { get; set; }
@@ -117,7 +118,14 @@ public sealed class UnitOverlayScript : Component
         }
     }
 
-    public void ShowFloatingText(string text, Colour colour) => Show(text, colour, WordSize);
+    public void ShowFloatingText(string text, Colour colour)
+    {
+        if (!IsCrowded || word.Text != text || Engine.Time - word.Since > SecondsToAddUp)
+        {
+            word = (text, Engine.Time);
+            Show(text, colour, WordSize);
+        }
+    }
 
     public void ShowFloatingText(double amount, bool crit, bool skill, bool heal) =>
         ShowNumber(amount, crit, heal ? HealFloatingTextColor : skill ? SkillFloatingTextColor : crit ? CritFloatingTextColor : Colour.White);
@@ -157,10 +165,12 @@ public sealed class UnitOverlayScript : Component
         }
     }
 
+    private bool IsCrowded => Engine.Scene.Tagged("FloatingText").Count > ReadableTexts;
+
     private void ShowNumber(double amount, bool crit, Colour colour)
     {
         var share = Object.GetAbove<AIInterface>() is { MaxHealth: > 0 } unit ? amount / unit.MaxHealth : 0.1;
-        if (Engine.Scene.Tagged("FloatingText").Count > ReadableTexts)
+        if (IsCrowded)
         {
             if (number.Text.Value is { } shown && number.Colour == colour && Engine.Time - number.Since < SecondsToAddUp)
             {

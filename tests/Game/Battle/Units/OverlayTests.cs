@@ -48,7 +48,7 @@ public sealed class OverlayTests : BattleFixture
         calm.ShowFloatingText(20, false, false, false);
         Assert.Equal(["100", "20"], Texts());
 
-        Enumerable.Range(0, 8).ToList().ForEach(_ => calm.ShowFloatingText("Dodge", Colour.White));
+        Enumerable.Range(0, 8).ToList().ForEach(i => calm.ShowFloatingText($"Block({i})", Colour.White));
         crowded.ShowFloatingText(100, false, false, false);
         crowded.ShowFloatingText(20, false, false, false);
         crowded.ShowFloatingText(5, false, false, true);
