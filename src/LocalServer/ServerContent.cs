@@ -13,21 +13,6 @@ public sealed class Opponent
     public StateLootData LootData { get; set; } = new();
 }
 
-/// <summary>What players find on a new server, and what they win.</summary>
-public sealed class ServerTables
-{
-    public List<GuildInformation> Guilds { get; set; } = [];
-
-    public List<BonusCodeDefinition> BonusCodes { get; set; } = [];
-
-    /// <summary>What every new player finds in the mailbox.</summary>
-    public MailboxItem? WelcomeMail { get; set; }
-
-    public LootTable TournamentLoot { get; set; } = new() { RankToItemStack = [] };
-
-    public LootTable SurvivalLoot { get; set; } = new() { RankToItemStack = [] };
-}
-
 /// <summary>What the game's content holds for the server, in the folder tables/server. Read when first needed.</summary>
 public sealed class ServerContent(Func<ServerTables> tables, Func<List<Opponent>> opponents, Func<string> badWords, int opponentsVersion)
 {

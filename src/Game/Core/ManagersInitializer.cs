@@ -55,7 +55,7 @@ public class ManagersInitializer : Single<ManagersInitializer>
     protected override void Frame()
     {
         var now = Engine.Wall.GetUtcNow();
-        if (IsInitialized && now - lastStep > Sleep)
+        if (IsInitialized && lastStep != default && now - lastStep > Sleep)
         {
             StartRoutine("wake", WakeUp());
         }

@@ -123,7 +123,7 @@ public partial class ServerManager
 
     public void SyncSaveStateToServerIfDue()
     {
-        if (GetServerNow() - LastSyncTime > SyncInterval)
+        if (IsLoggedIn && GetServerNow() - LastSyncTime > SyncInterval)
         {
             SyncSaveStateToServer(inBackground: true, null, forceSyncFromServer: false);
         }

@@ -6,7 +6,6 @@ namespace Vellumbra.LocalServer.Calls;
 /// <summary>Bonus codes, and what players get who bring others. All gifts come by mail.</summary>
 internal sealed class Gifts(Database database, Players players, Mail mail, ServerContent content, TimeProvider clock)
 {
-    private const int Gems = 5_000_020;
     private const int LevelOfActiveReferral = 15;
 
     public void Map(Routes routes)
@@ -22,7 +21,7 @@ internal sealed class Gifts(Database database, Players players, Mail mail, Serve
     private string Redeem(string text, string player)
     {
         var now = clock.GetUtcNow().UtcDateTime;
-        var code = content.Tables.BonusCodes.Find(one => one.Code.Equals(text, StringComparison.OrdinalIgnoreCase))
+        var code = content.Tables.BonusCodes?.Find(one => one.Code.Equals(text, StringComparison.OrdinalIgnoreCase))
             ?? throw new Refusal("There is no such code.");
         if (code.ExpiresOn != default && code.ExpiresOn < now)
         {
@@ -57,7 +56,7 @@ internal sealed class Gifts(Database database, Players players, Mail mail, Serve
 
         if (database.Run("insert or ignore into referrals (player, referrer) values ($1, $2)", player, referrer) > 0)
         {
-            SendBoth(player, referrer, "An invitation was accepted", (Gems, 500));
+            SendBoth(player, referrer, "An invitation was accepted", (ItemIds.GEMS_ITEM_ID, 500));
         }
 
         return default;
@@ -73,7 +72,7 @@ internal sealed class Gifts(Database database, Players players, Mail mail, Serve
 
         if (database.Run("update referrals set is_active = 1 where player = $1 and is_active = 0", player) > 0)
         {
-            SendBoth(player, referrer, $"Honour level {LevelOfActiveReferral} together", (500_138, 1), (500_115, 1), (Gems, 1000));
+            SendBoth(player, referrer, $"Honour level {LevelOfActiveReferral} together", (ItemIds.REFERRAL_ITEM_ID, 1), (ItemIds.BACKGROUND_CHANGE_ITEM_ID, 1), (ItemIds.GEMS_ITEM_ID, 1000));
         }
 
         return default;

@@ -20,7 +20,7 @@ internal sealed partial class Guilds(Database database, Players players, ServerC
 
     public void Seed()
     {
-        foreach (var guild in content.Tables.Guilds.Where(guild => Find(guild.GuildId) == null))
+        foreach (var guild in (content.Tables.Guilds ?? []).Where(guild => Find(guild.GuildId) == null))
         {
             var members = guild.RankByMemberPlayerId ?? [];
             Store(guild);

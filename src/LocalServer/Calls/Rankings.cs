@@ -72,7 +72,8 @@ internal sealed class Rankings(Database database, Players players, Mail mail, Se
     private static double Fixed(string text) =>
         Encoding.UTF8.GetBytes(text).Aggregate(2166136261u, (hash, letter) => unchecked((hash ^ letter) * 16777619)) / (double)uint.MaxValue;
 
-    private LootTable Loot(string kind) => kind == Survival ? content.Tables.SurvivalLoot : content.Tables.TournamentLoot;
+    private LootTable Loot(string kind) =>
+        (kind == Survival ? content.Tables.SurvivalLoot : content.Tables.TournamentLoot) ?? new LootTable { RankToItemStack = [] };
 
     private TimeBasedTournement Join(string player)
     {

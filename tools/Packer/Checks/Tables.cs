@@ -42,6 +42,7 @@ public sealed class Tables
         Dungeons = Each<DungeonDefinition>("dungeon_definitions", "", dungeon => dungeon.Name);
         ShopItems = [.. ShopItemAssets.SelectMany(asset => List<ShopItemDefinition>("shop_definitions", asset, offer => $"offer {offer.Id}"))];
         ShopTrades = [.. ShopTradeAssets.SelectMany(asset => List<ShopTradeItemDefinition>("shop_definitions", asset, offer => $"offer {offer.Id}"))];
+        Server = Each<ServerTables>("server", "Server", _ => "server");
         ItemIds = [.. Items.Select(item => item.Value.Id)];
         CreepIds = [.. Creeps.Select(creep => creep.Value.Id)];
         JobIds = [.. Jobs.Select(job => job.Value.Id)];
@@ -74,6 +75,9 @@ public sealed class Tables
 
     public IReadOnlyList<Row<ShopTradeItemDefinition>> ShopTrades { get; }
 
+    /// <summary>What the game server gives away.</summary>
+    public IReadOnlyList<Row<ServerTables>> Server { get; }
+
     private static string[] ShopItemAssets => ["DailyItemDefinitions", "ShopItemDefinitions", "EventShopItemDefinitions", "TimedShopItemDefinitions"];
 
     private static string[] ShopTradeAssets => ["TradeItemDefinitions", "PvpItemDefinitions", "EventItemDefinitions", "ChestItemDefinitions"];
@@ -95,7 +99,7 @@ public sealed class Tables
     public IEnumerable<Row<T>> Everywhere<T>() where T : class =>
         ((IEnumerable<Row<object>>)[
             .. Plain(BossModifiers), .. Plain(Items), .. Plain(TradeBlueprints), .. Plain(Jobs), .. Plain(MasteryTrees), .. Plain(SkillTrees), .. Plain(Creeps),
-            .. Plain(Worlds), .. Plain(Dungeons), .. Plain(ShopItems), .. Plain(ShopTrades),
+            .. Plain(Worlds), .. Plain(Dungeons), .. Plain(ShopItems), .. Plain(ShopTrades), .. Plain(Server),
         ]).SelectMany(row => Below<T>(row.Value).Select(found => new Row<T>(row.File, row.Place, found)));
 
     private static IEnumerable<Row<object>> Plain<T>(IReadOnlyList<Row<T>> rows) where T : class =>

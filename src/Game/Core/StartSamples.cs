@@ -13,3 +13,15 @@ public sealed class StartSample : ISample
         LoadingScript.UpdateProgress("Loading User Data...", 0.56f);
     }
 }
+
+/// <summary>The settings of a new player.</summary>
+public sealed class SettingsSample : ISample
+{
+    public string Name => "settings";
+
+    public void Show(Engine engine)
+    {
+        engine.Canvas.Build("Interface");
+        SettingsDialogScript.Instance.Show();
+    }
+}

@@ -1,0 +1,30 @@
+using Vellumbra.Content;
+using Vellumbra.Core;
+using Vellumbra.Widgets;
+
+namespace Vellumbra.Tests.Core;
+
+public class SettingsDialogTests() : EngineFixture(ContentPack.Shipped)
+{
+    [Fact]
+    public void SwitchesCountOnlyOnceSaved()
+    {
+        Engine.Canvas.Build("Interface");
+        GameSettings.Load();
+        var dialog = SettingsDialogScript.Instance;
+        dialog.Show();
+        Assert.True(Switch("ProfanityFilter").Value);
+        Switch("MusicEnabled").Value = false;
+        dialog.Close();
+        Assert.True(GameSettings.Instance.MusicEnabled);
+
+        dialog.Show();
+        Assert.True(Switch("MusicEnabled").Value);
+        Switch("MusicEnabled").Value = false;
+        dialog.CloseAndSave();
+        GameSettings.Load();
+        Assert.Equal((false, true, true), (GameSettings.Instance.MusicEnabled, GameSettings.Instance.ProfanityFilter, GameSettings.Instance.DI_Gold));
+
+        Toggle Switch(string setting) => dialog.Object.Find(setting)!.Get<Toggle>()!;
+    }
+}
