@@ -12,10 +12,10 @@ public sealed class TextTests : IDisposable
     [Fact]
     public void ColoursAreAStack()
     {
-        var letters = TextLayout.Of("a[FF0000]b[00ff00]c[-]d[-]e[-]f[xyz]", TextStyle.Body).Letters;
-        Colour? red = new Colour(1, 0, 0), green = new Colour(0, 1, 0);
+        var letters = TextLayout.Of("a[FF00FF]b[00ffff]c[-]d[-]e[-]f[xyz]", TextStyle.Body).Letters;
+        Colour? pink = new Colour(1, 0, 1), sky = new Colour(0, 1, 1);
 
-        Assert.Equal([null, red, green, red, null, null], letters[..6].ToArray().Select(letter => letter.Colour));
+        Assert.Equal([null, pink, sky, pink, null, null], letters[..6].ToArray().Select(letter => letter.Colour));
         Assert.Equal(11, letters.Length); // what is no code shows as it stands
     }
 

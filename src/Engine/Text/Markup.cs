@@ -8,6 +8,15 @@ public static class Markup
     // Shows nothing, and stands where it keeps a bracket from being read as a code.
     private const char Guard = '\u2060';
 
+    /// <summary>Signal colours of texts, as they are mixed in this game: nothing in it is neon.</summary>
+    private static readonly Dictionary<Colour, Colour> Mixed = new()
+    {
+        [Colour.Parse("00FF00")] = Colour.Parse("47BA69"),
+        [Colour.Parse("FF0000")] = Colour.Parse("E0524A"),
+        [Colour.Parse("FFE300")] = Colour.Parse("FFD166"),
+        [Colour.Parse("FF5F00")] = Colour.Parse("F08340"),
+    };
+
     /// <summary>Text from other people, so that it shows as they wrote it, whatever it is put between.</summary>
     public static string Literal(string text) => Guard + text.Replace("[", "[" + Guard);
 
@@ -26,7 +35,7 @@ public static class Markup
             }
             else if (rest.Length > 7 && rest[0] == '[' && rest[7] == ']' && rest[1] != '#' && Colour.TryParse(rest[1..7], out var colour))
             {
-                colours.Push(colour);
+                colours.Push(Mixed.GetValueOrDefault(colour, colour));
                 i += 8;
             }
             else

@@ -87,7 +87,7 @@ public static partial class UiUtils
     /// <param name="keepOpaque">Without it, a node that has not been learnt is half transparent.</param>
     public static Colour GetSkillTreeNodeColor(ISkillTreeNode node, int level, bool keepOpaque)
     {
-        var green = new Colour(0, 1, 0);
+        var green = Colour.Parse("47BA69");
         if (level >= node.NumberOfLevels)
         {
             return green.WithAlpha(level < 1 && !keepOpaque ? 0.5f : 1);
@@ -95,12 +95,12 @@ public static partial class UiUtils
 
         if (level >= 1)
         {
-            return new Colour(0, 0, 1);
+            return Colour.Parse("4FA3D9");
         }
 
         var kind = node switch
         {
-            ActiveSkillTreeNode or ActiveSkillUpdateNode => new Colour(1, 235 / 255f, 4 / 255f),
+            ActiveSkillTreeNode or ActiveSkillUpdateNode => Colour.Parse("FFD166"),
             AutoAttackSkillTreeNode => green,
             _ => Colour.White,
         };
