@@ -12,10 +12,10 @@ public sealed class TextTests : IDisposable
     [Fact]
     public void ColoursAreAStack()
     {
-        var letters = TextLayout.Of("a[FF00FF]b[00ffff]c[-]d[-]e[-]f[xyz]", TextStyle.Body).Letters;
-        Colour? pink = new Colour(1, 0, 1), sky = new Colour(0, 1, 1);
+        var letters = TextLayout.Of("a[0000FF]b[00ffff]c[-]d[-]e[-]f[xyz]", TextStyle.Body).Letters;
+        Colour? blue = new Colour(0, 0, 1), sky = new Colour(0, 1, 1);
 
-        Assert.Equal([null, pink, sky, pink, null, null], letters[..6].ToArray().Select(letter => letter.Colour));
+        Assert.Equal([null, blue, sky, blue, null, null], letters[..6].ToArray().Select(letter => letter.Colour));
         Assert.Equal(11, letters.Length); // what is no code shows as it stands
     }
 

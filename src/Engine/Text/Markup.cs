@@ -13,6 +13,8 @@ public static class Markup
     {
         [Colour.Parse("00FF00")] = Colour.Parse("47BA69"),
         [Colour.Parse("FF0000")] = Colour.Parse("E0524A"),
+        [Colour.Parse("FF00FF")] = Colour.Parse("D68AE8"),
+        [Colour.Parse("FFEB04")] = Colour.Parse("FFD166"),
         [Colour.Parse("FFE300")] = Colour.Parse("FFD166"),
         [Colour.Parse("FF5F00")] = Colour.Parse("F08340"),
     };

@@ -6,7 +6,7 @@ namespace Vellumbra.Battle.Spells;
 /// <summary>One hero's spell: how long until it is ready, what keeps the hero from casting it, and a tap to cast.</summary>
 public sealed class SpellButtonScript : Component
 {
-    private static readonly Colour SilencedColour = Colour.Parse("D68AE8");
+    private static readonly Colour SilencedColour = new(1, 0, 1);
     private static readonly Colour StunnedColour = new(1, 235 / 255f, 4 / 255f);
     private static readonly Vector2 Pulse = new(1.08f);
 
