@@ -18,8 +18,9 @@ public partial class UIUpdater
             line.Engine.Tweens.StopAll(line);
             line.LocalPosition = new Vector2(BannerSide, y);
             label.Text = text;
+            line.Active = true;
             Tween.Move(line, new Vector2(BannerMiddle, y), 0.5f).Delay(delay)
-                .Then(() => Tween.Move(line, new Vector2(-BannerSide, y), 0.5f).Delay(2.5f));
+                .Then(() => Tween.Move(line, new Vector2(-BannerSide, y), 0.5f).Delay(2.5f).Then(() => line.Active = false));
         }
     }
 
