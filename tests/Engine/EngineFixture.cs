@@ -12,7 +12,7 @@ public abstract class EngineFixture(ContentPack? content = null) : IDisposable
     /// <summary>Errors that a test provokes on purpose are taken out of <see cref="Engine.Failures"/> by asserting them here.</summary>
     protected bool ExpectsFailures { get; set; }
 
-    public void Dispose()
+    public virtual void Dispose()
     {
         Engine.Dispose();
         if (!ExpectsFailures)

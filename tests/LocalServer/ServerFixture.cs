@@ -5,7 +5,7 @@ using Vellumbra.LocalServer;
 namespace Vellumbra.Tests.LocalServer;
 
 /// <summary>A game and a server of its own, with a few players written by hand.</summary>
-public abstract class ServerFixture : EngineFixture, IDisposable
+public abstract class ServerFixture : EngineFixture
 {
     private readonly string folder = Directory.CreateTempSubdirectory("vellumbra-server").FullName;
     private readonly List<GameServer> servers = [];
@@ -47,12 +47,11 @@ public abstract class ServerFixture : EngineFixture, IDisposable
         return server;
     }
 
-    void IDisposable.Dispose()
+    public override void Dispose()
     {
-        Dispose();
+        base.Dispose();
         servers.ForEach(server => server.Dispose());
         Directory.Delete(folder, recursive: true);
-        GC.SuppressFinalize(this);
     }
 
     /// <summary>Steps the game until the condition holds. On a busy machine that may take a while.</summary>

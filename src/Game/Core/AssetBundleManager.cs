@@ -111,6 +111,12 @@ public class AssetBundleManager : Single<AssetBundleManager>, IManager
             before += one.Size;
         }
 
+        var loaded = Engine.Own<Loaded>();
+        lock (loaded)
+        {
+            loaded.Bundles.Clear();
+        }
+
         JsonFileStore.SaveToPath(remote.Where(one => !missing.Contains(one.Key)).ToList(), Manifest, encipher: true);
     }
 
@@ -139,15 +145,13 @@ public class AssetBundleManager : Single<AssetBundleManager>, IManager
         File.Move(path + ".new", path, overwrite: true);
     }
 
-    /// <summary>Ends the start if the tables are made for a newer game.</summary>
-    /// <exception cref="InvalidOperationException">An update is required; the player has been told.</exception>
+    /// <exception cref="ContentException">The tables are made for a newer game.</exception>
     public void CheckForRequiredUpdates()
     {
         var required = GetDownloadedAssetBundle("configuration").Read<StatConfiguration>("StatConfiguration").RequiredBundleVersion;
         if (IsNewer(required, ServerManager.AppVersion))
         {
-            UiUtils.ShowLastMessage("A required update is available. Please update to continue playing.\n\nWe apologize for an inconvenience caused.");
-            throw new InvalidOperationException("Update required.");
+            throw new ContentException("A required update is available. Please update to continue playing.\n\nWe apologize for an inconvenience caused.");
         }
     }
 

@@ -68,7 +68,21 @@ public class LoadingScript : Single<LoadingScript>
         var connecting = StartRoutine("connect", server.InitialiseServerConnection(serverUrl));
         IReadOnlyList<StorageObject> updatable = [], remote = [];
         yield return Wait.For(StartRoutine("updates", bundles.GetUpdatedAssetBundles((some, all) => (updatable, remote) = (some, all))));
+        if (Math.Round(updatable.Sum(one => one.Size) / 1e6, 2) is > 1 and var megabytes)
+        {
+            var isAllowed = false;
+            Engine.Templates.Find("YesNoDialog").Build(OkayDialog.Instance.Object.Parent);
+            YesNoDialog.Instance
+                .Show($"Updated packages are required for download\n\nThese total {megabytes}MB\n\nIs it okay to proceed?", () => isAllowed = true, Platform.Current.Quit)
+                .SetTitle("Download Required");
+            while (!isAllowed)
+            {
+                yield return Wait.Frame;
+            }
+        }
+
         yield return Wait.For(StartRoutine("download", bundles.DoDownloadAssetBundles(updatable, remote)));
+        UpdateProgress("Loading bundles...", 0.15f);
         var tables = Task.Run(() =>
         {
             bundles.CheckForRequiredUpdates();

@@ -24,6 +24,12 @@ public sealed class BundleTests : EngineFixture, IBundleStore
         offered["Linux/secrets"] = [1];
     }
 
+    public override void Dispose()
+    {
+        base.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
     [Fact]
     public void OnlyWhatIsNewAndWholeIsTaken()
     {

@@ -14,6 +14,12 @@ public class FileTests : EngineFixture
         Installation.Load();
     }
 
+    public override void Dispose()
+    {
+        base.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
     private string HeroFile => Path.Combine(folder, "P-StateHeroData.json");
 
     [Theory]
