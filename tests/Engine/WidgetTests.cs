@@ -1,5 +1,4 @@
 using System.Numerics;
-using Vellumbra.Drawing;
 using Vellumbra.Templates;
 using Vellumbra.Widgets;
 

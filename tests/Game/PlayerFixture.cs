@@ -1,5 +1,3 @@
-using Vellumbra.Content;
-
 namespace Vellumbra.Tests;
 
 /// <summary>A game of its own with the shipped tables and a player who has just begun: one hero, nothing worn.</summary>

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Vellumbra.Content;
 using Vellumbra.LocalServer;
 
 namespace Vellumbra.Tests.LocalServer;

@@ -1,5 +1,3 @@
-using Vellumbra.Heroes.Jobs;
-
 namespace Vellumbra.Arena;
 
 /// <summary>Heroes as far as players have usually brought them at a level.</summary>

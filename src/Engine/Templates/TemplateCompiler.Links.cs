@@ -1,7 +1,6 @@
 using System.Reflection;
 using System.Text.RegularExpressions;
 using Vellumbra.Content;
-using Vellumbra.Widgets;
 
 namespace Vellumbra.Templates;
 

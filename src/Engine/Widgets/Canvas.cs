@@ -1,5 +1,4 @@
 using System.Numerics;
-using Vellumbra.Content;
 using Vellumbra.Drawing;
 using Vellumbra.Text;
 

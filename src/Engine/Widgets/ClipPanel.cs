@@ -1,4 +1,3 @@
-using System.Numerics;
 using Vellumbra.Drawing;
 
 namespace Vellumbra.Widgets;

@@ -31,7 +31,7 @@ public sealed class TextTooltip : Single<TextTooltip>
         var edge = over.Object.Position.Y + (over.Size.Y / 2) + 20;
         var isAbove = edge + TipFrame.Size.Y < Canvas.Height;
         var middle = over.Object.Position with { Y = isAbove ? edge + (TipFrame.Size.Y / 2) : over.Object.Position.Y - ((over.Size.Y + TipFrame.Size.Y) / 2) - 20 };
-        var reach = (Canvas.Width - TipFrame.Size.X) / 2 - 8;
+        var reach = ((Canvas.Width - TipFrame.Size.X) / 2) - 8;
         TipFrame.Object.Position = middle with { X = Math.Clamp(middle.X, -Math.Max(0, reach), Math.Max(0, reach)) };
         if (TipTail != null)
         {

@@ -1,5 +1,3 @@
-using Vellumbra.Widgets;
-
 namespace Vellumbra.UI;
 
 public partial class UIUpdater

@@ -1,5 +1,3 @@
-using Vellumbra.Content;
-
 namespace Vellumbra.World;
 
 /// <summary>Each battle map, empty.</summary>

@@ -1,6 +1,4 @@
-using Vellumbra.Core;
 using Vellumbra.Figures;
-using Vellumbra.Items.Core;
 
 namespace Vellumbra.Tests.Core;
 

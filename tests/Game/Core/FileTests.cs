@@ -1,6 +1,3 @@
-using Vellumbra.Core;
-using ZorvaneGameServer.Model;
-
 namespace Vellumbra.Tests.Core;
 
 /// <summary>What lies in the data folder survives cut files, other passwords and writers at the same time.</summary>
@@ -30,7 +27,7 @@ public class FileTests : EngineFixture
     public void TextsSurviveTheCipher(string text)
     {
         var enciphered = StringCipher.Encrypt(text);
-        Assert.Equal(4 * ((16 * ((2 * text.Length / 16) + 1) + 2) / 3), enciphered.Length);
+        Assert.Equal(4 * (((16 * ((2 * text.Length / 16) + 1)) + 2) / 3), enciphered.Length);
         Assert.Equal(text, StringCipher.Decrypt(enciphered));
         Assert.NotNull(Record.Exception(() => Assert.Equal(text, StringCipher.Decrypt(StringCipher.Encrypt(text, "other")))));
         Assert.Throws<FormatException>(() => StringCipher.Decrypt("{}"));

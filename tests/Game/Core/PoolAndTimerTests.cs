@@ -1,6 +1,3 @@
-using Vellumbra.Core;
-using Vellumbra.Server;
-
 namespace Vellumbra.Tests.Core;
 
 public class PoolAndTimerTests : EngineFixture

@@ -1,7 +1,3 @@
-using Vellumbra.Content;
-using Vellumbra.Core;
-using Vellumbra.Widgets;
-
 namespace Vellumbra.Tests.Core;
 
 public class SettingsDialogTests() : EngineFixture(ContentPack.Shipped)

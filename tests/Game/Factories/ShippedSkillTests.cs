@@ -1,5 +1,3 @@
-using Vellumbra.Battle.Skills;
-
 namespace Vellumbra.Tests.Factories;
 
 public class ShippedSkillTests : PlayerFixture

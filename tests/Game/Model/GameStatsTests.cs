@@ -1,5 +1,3 @@
-using Vellumbra.Workshop;
-
 namespace Vellumbra.Tests;
 
 public sealed class GameStatsTests : IDisposable

@@ -1,5 +1,3 @@
-using Vellumbra.Server;
-
 namespace Vellumbra.Tests.Server;
 
 public class MasteryOrbTests : PlayerFixture

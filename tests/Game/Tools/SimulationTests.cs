@@ -1,5 +1,3 @@
-using Vellumbra.Content;
-
 namespace Vellumbra.Tests.Tools;
 
 /// <summary>Battles of generated heroes without a player, a window or a stage.</summary>

@@ -1,4 +1,3 @@
-using Vellumbra.Content;
 using Vellumbra.Templates;
 
 namespace Vellumbra.Tests.UI;

@@ -1,7 +1,3 @@
-using Vellumbra.Content;
-using Vellumbra.UI;
-using Vellumbra.Widgets;
-
 namespace Vellumbra.Tests.UI;
 
 /// <summary>The shared dialogs as the player meets them: the real templates, pressed by their buttons.</summary>

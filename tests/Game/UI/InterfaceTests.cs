@@ -1,6 +1,3 @@
-using Vellumbra.UI;
-using Vellumbra.Widgets;
-
 namespace Vellumbra.Tests.UI;
 
 /// <summary>The bars around the battle.</summary>

@@ -1,8 +1,4 @@
-using System.Numerics;
-using Vellumbra.Battle.Units;
 using Vellumbra.Templates;
-using Vellumbra.UI;
-using Vellumbra.Widgets;
 
 namespace Vellumbra.Tests.UI;
 

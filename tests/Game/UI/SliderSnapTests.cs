@@ -1,6 +1,4 @@
 using Vellumbra.Templates;
-using Vellumbra.UI;
-using Vellumbra.Widgets;
 
 namespace Vellumbra.Tests.UI;
 

@@ -1,5 +1,3 @@
-using Vellumbra.UI;
-
 namespace Vellumbra.Tests.UI;
 
 public class UiUtilsTests

@@ -1,4 +1,3 @@
-using Vellumbra.Content;
 using Vellumbra.Drawing;
 using Vellumbra.Tests.Levels;
 

@@ -1,5 +1,3 @@
-using Vellumbra.Widgets;
-
 namespace Vellumbra.Battle.Spells;
 
 /// <summary>The spells that heroes bring into battle for the player to cast, and their buttons.</summary>

@@ -1,5 +1,3 @@
-using Vellumbra.Content;
-
 namespace Vellumbra.Battle.Spells;
 
 /// <summary>The spell popup and the spell bar, with heroes of the shipped jobs.</summary>

@@ -1,5 +1,3 @@
-using Vellumbra.Widgets;
-
 namespace Vellumbra.Battle.Spells;
 
 /// <summary>Where the player chooses which heroes of a formation bring their spells into battle.</summary>

@@ -1,5 +1,3 @@
-using Vellumbra.Battle.Skills;
-
 namespace Vellumbra.Battle.Units;
 
 public sealed partial class AIInterface

@@ -1,4 +1,3 @@
-using Vellumbra.Content;
 using Vellumbra.Drawing;
 
 namespace Vellumbra.Battle.Units;

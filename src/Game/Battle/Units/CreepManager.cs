@@ -1,5 +1,3 @@
-using Vellumbra.Content;
-
 namespace Vellumbra.Battle.Units;
 
 /// <summary>The player's own creeps.</summary>

@@ -1,5 +1,4 @@
 using Vellumbra.Text;
-using Vellumbra.Widgets;
 
 namespace Vellumbra.Battle.Units;
 

@@ -1,5 +1,3 @@
-using Vellumbra.Tools;
-
 namespace Vellumbra.Battle.Units;
 
 /// <summary>What floats above a hero, a boss and a creep that are hurt, stunned and enchanted.</summary>

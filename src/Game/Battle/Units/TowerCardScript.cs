@@ -1,5 +1,4 @@
 using Vellumbra.Heroes.Screens;
-using Vellumbra.Widgets;
 
 namespace Vellumbra.Battle.Units;
 

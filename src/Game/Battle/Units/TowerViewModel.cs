@@ -1,5 +1,3 @@
-using Vellumbra.Content;
-
 namespace Vellumbra.Battle.Units;
 
 /// <summary>A building of the player's on one of the lanes. What changes is written into the definition that it was given.</summary>

@@ -1,5 +1,3 @@
-using Vellumbra.Widgets;
-
 namespace Vellumbra.Battle.Units;
 
 /// <summary>Shows a hero's battle body on a screen, with a text above and one below.</summary>

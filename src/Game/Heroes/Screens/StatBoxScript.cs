@@ -1,6 +1,3 @@
-using Vellumbra.Content;
-using Vellumbra.Widgets;
-
 namespace Vellumbra.Heroes.Screens;
 
 /// <summary>One figure with an icon or a short caption.</summary>

@@ -1,11 +1,3 @@
-using System.Numerics;
-using Vellumbra.Battle.Skills;
-using Vellumbra.Battle.Units;
-using Vellumbra.Content;
-using Vellumbra.Core;
-using Vellumbra.Factories;
-using Vellumbra.Model;
-
 namespace Vellumbra.Tests.Battle.Skills;
 
 /// <summary>A battlefield with the game's own effects and with units that stand where they are put and do nothing by themselves.</summary>

@@ -1,7 +1,3 @@
-using Vellumbra.Battle.Skills;
-using Vellumbra.Battle.Skills.Effects;
-using Vellumbra.Battle.Units;
-
 namespace Vellumbra.Tests.Battle.Skills;
 
 public class CastTests : BattleFixture

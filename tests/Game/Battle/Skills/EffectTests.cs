@@ -1,8 +1,3 @@
-using System.Numerics;
-using Vellumbra.Battle.Skills;
-using Vellumbra.Battle.Skills.Effects;
-using Vellumbra.Battle.Units;
-
 namespace Vellumbra.Tests.Battle.Skills;
 
 public class EffectTests : BattleFixture

@@ -1,6 +1,4 @@
-using Vellumbra.Battle.Skills;
 using Vellumbra.Battle.Skills.Attack;
-using Vellumbra.Factories;
 
 namespace Vellumbra.Tests.Battle.Skills;
 

@@ -1,6 +1,3 @@
-using Vellumbra.Battle.Skills;
-using Vellumbra.Battle.Units;
-
 namespace Vellumbra.Tests.Battle.Skills;
 
 public class SkillMathTests : BattleFixture

@@ -1,5 +1,3 @@
-using Vellumbra.Factories;
-
 namespace Vellumbra.Tests.Battle.Skills;
 
 public class TriggeredSkillTests : BattleFixture

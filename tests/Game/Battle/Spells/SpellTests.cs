@@ -1,8 +1,4 @@
-using Vellumbra.Battle.Skills;
-using Vellumbra.Battle.Spells;
-using Vellumbra.Battle.Units;
 using Vellumbra.Text;
-using Vellumbra.Widgets;
 
 namespace Vellumbra.Tests.Battle.Spells;
 

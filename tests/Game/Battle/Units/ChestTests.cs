@@ -1,8 +1,3 @@
-using System.Numerics;
-using Vellumbra.Battle.Units;
-using Vellumbra.Items.Core;
-using Vellumbra.Shop;
-
 namespace Vellumbra.Tests.Battle.Units;
 
 public sealed class ChestTests : PlayerFixture

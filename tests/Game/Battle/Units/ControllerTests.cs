@@ -1,9 +1,5 @@
-using System.Numerics;
-using Vellumbra.Battle.Skills;
-using Vellumbra.Battle.Units;
 using Vellumbra.Figures;
 using Vellumbra.Tests.Battle.Skills;
-using Vellumbra.UI;
 
 namespace Vellumbra.Tests.Battle.Units;
 

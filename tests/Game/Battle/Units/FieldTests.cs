@@ -1,5 +1,3 @@
-using System.Numerics;
-using Vellumbra.Battle.Units;
 using Vellumbra.Tests.Battle.Skills;
 
 namespace Vellumbra.Tests.Battle.Units;

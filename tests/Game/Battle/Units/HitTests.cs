@@ -1,8 +1,4 @@
-using Vellumbra.Battle.Skills;
-using Vellumbra.Battle.Units;
-using Vellumbra.Levels;
 using Vellumbra.Tests.Battle.Skills;
-using Vellumbra.UI;
 
 namespace Vellumbra.Tests.Battle.Units;
 

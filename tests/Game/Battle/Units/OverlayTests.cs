@@ -1,7 +1,4 @@
-using Vellumbra.Battle.Skills.Effects;
-using Vellumbra.Battle.Units;
 using Vellumbra.Tests.Battle.Skills;
-using Vellumbra.Widgets;
 
 namespace Vellumbra.Tests.Battle.Units;
 

@@ -1,6 +1,4 @@
-using System.Numerics;
 using Vellumbra.Battle.Units.Skirmish;
-using Vellumbra.Content;
 using Vellumbra.Figures;
 
 namespace Vellumbra.Tests.Battle.Units;

@@ -1,6 +1,3 @@
-using Vellumbra.Battle.Units;
-using Vellumbra.Factories;
-
 namespace Vellumbra.Tests.Battle.Units;
 
 public sealed class TowerManagerTests : PlayerFixture

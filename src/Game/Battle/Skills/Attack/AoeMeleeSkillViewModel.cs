@@ -1,5 +1,3 @@
-using Vellumbra.Content;
-
 namespace Vellumbra.Battle.Skills.Attack;
 
 /// <summary>Sets off a burst on each target, among all around it.</summary>

@@ -1,5 +1,3 @@
-using Vellumbra.Content;
-
 namespace Vellumbra.Battle.Skills.Attack;
 
 /// <summary>Leaves a zone on each target that strikes again and again.</summary>

@@ -1,5 +1,3 @@
-using Vellumbra.Content;
-
 namespace Vellumbra.Battle.Skills.Attack;
 
 /// <summary>Strikes or heals each target on the spot.</summary>

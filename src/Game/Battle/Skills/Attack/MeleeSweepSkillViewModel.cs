@@ -1,5 +1,3 @@
-using Vellumbra.Content;
-
 namespace Vellumbra.Battle.Skills.Attack;
 
 /// <summary>Swings a blade around the caster, across each target.</summary>

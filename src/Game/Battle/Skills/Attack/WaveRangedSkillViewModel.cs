@@ -1,5 +1,3 @@
-using Vellumbra.Content;
-
 namespace Vellumbra.Battle.Skills.Attack;
 
 /// <summary>Sends a wave through each target and on.</summary>

@@ -1,5 +1,3 @@
-using Vellumbra.Content;
-
 namespace Vellumbra.Battle.Skills.Status;
 
 /// <summary>Takes stacks of one kind of effect off each target: a cleanse for friends, a dispel for enemies.</summary>

@@ -1,5 +1,3 @@
-using Vellumbra.Content;
-
 namespace Vellumbra.Battle.Skills.Status;
 
 /// <summary>Hurts or heals each target again and again for a time. Buildings don't mind.</summary>

@@ -1,5 +1,3 @@
-using Vellumbra.Content;
-
 namespace Vellumbra.Battle.Skills.Status;
 
 /// <summary>Gives each target a shield, one more at every cast.</summary>

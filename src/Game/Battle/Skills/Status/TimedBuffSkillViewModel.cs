@@ -1,5 +1,3 @@
-using Vellumbra.Content;
-
 namespace Vellumbra.Battle.Skills.Status;
 
 /// <summary>Raises or lowers one quantity of each target for a time. Bosses can't be weakened.</summary>

@@ -1,5 +1,3 @@
-using Vellumbra.Content;
-
 namespace Vellumbra.Battle.Skills.Status;
 
 /// <summary>Lends each target a triggered skill for a time.</summary>

@@ -1,5 +1,3 @@
-using Vellumbra.Content;
-
 namespace Vellumbra.Battle.Skills.Summon;
 
 /// <summary>What charges and leaps have in common: the caster itself flies at its first target. All the rest happens when it gets there.</summary>

@@ -1,5 +1,3 @@
-using Vellumbra.Content;
-
 namespace Vellumbra.Battle.Skills.Summon;
 
 /// <summary>Copies of the targets, made from what is stored about them, fight for the caster's side for a while.</summary>

@@ -1,5 +1,3 @@
-using Vellumbra.Content;
-
 namespace Vellumbra.Battle.Skills.Summon;
 
 /// <summary>The caster falls back towards its own base, or to the middle of the field where enemies come from all sides.</summary>

@@ -1,5 +1,3 @@
-using Vellumbra.Content;
-
 namespace Vellumbra.Battle.Skills.Summon;
 
 /// <summary>Calls creeps that fight for the caster, one set for each target.</summary>

@@ -1,4 +1,3 @@
-using Vellumbra.Content;
 using Vellumbra.Figures;
 
 namespace Vellumbra.Battle.Units.Skirmish;
