@@ -74,12 +74,13 @@ public sealed class GameSettings
         }
     }
 
-    /// <summary>Writes the settings, unless they were never loaded: those in the file would be lost.</summary>
+    /// <summary>Has the settings written soon, unless they were never loaded: those in the file would be lost.</summary>
     public static void Save()
     {
         if (Instance.IsLoaded)
         {
-            JsonFileStore.Save(Instance, FileName);
+            JsonFileStore.Keep(Instance, FileName);
+            SaveTimer.Ask();
         }
     }
 }

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Security.Cryptography;
+using System.Text;
 using System.Text.Json;
 
 namespace Vellumbra.Core;
@@ -11,15 +12,25 @@ namespace Vellumbra.Core;
 /// </summary>
 public static class JsonFileStore
 {
-    /// <summary>One writer a path, whatever game or thread it comes from.</summary>
-    private static readonly ConcurrentDictionary<string, Lock> Locks = new();
+    /// <summary>Names the files that are written and only have to take their places.</summary>
+    private const string Journal = "saving.txt";
 
-    /// <summary>Where this game's files lie; null keeps them in memory.</summary>
+    private const string Unfinished = ".new";
+
+    private static readonly JsonSerializerOptions Indented = new(ModelJson.Options) { WriteIndented = true };
+
+    /// <summary>Where this game's files lie, no other game's; null keeps them in memory.</summary>
     public static string? DataFolder
     {
-        get => Engine.Current.Own<Files>().Folder;
-        set => Engine.Current.Own<Files>().Folder = value;
+        get => Own.Folder;
+        set
+        {
+            Own.Folder = value;
+            TakePlaces();
+        }
     }
+
+    private static Files Own => Engine.Current.Own<Files>();
 
     /// <exception cref="IOException">The file could not be written; the old one is still there.</exception>
     public static void Save(object record, string recordName, bool encipher = false) => SaveToPath(record, PathOf(recordName, record.GetType()), encipher);
@@ -29,32 +40,27 @@ public static class JsonFileStore
 
     public static void SaveToPath(object record, string path, bool encipher = false)
     {
-        var text = JsonSerializer.Serialize(record, record.GetType(), encipher ? ModelJson.Options : Indented);
-        if (encipher)
-        {
-            text = StringCipher.Encrypt(text);
-        }
-
+        var text = new KeptText(record, encipher);
         if (DataFolder == null)
         {
-            Engine.Current.Own<Files>().InMemory[path] = text;
+            Own.Kept[path] = text;
         }
         else
         {
-            Replace(path, text);
+            Replace(path, text.InFile);
         }
     }
 
     public static T? LoadFromPath<T>(string path, bool decipher = false) where T : class
     {
-        if (DataFolder == null)
+        if (Own.Kept.TryGetValue(path, out var kept))
         {
-            return Engine.Current.Own<Files>().InMemory.TryGetValue(path, out var kept) ? Parse<T>(kept, path, decipher) : null;
+            return ModelJson.Read<T>(kept.Json, path);
         }
 
-        lock (LockOf(path))
+        lock (Own.Disk)
         {
-            if (!File.Exists(path))
+            if (DataFolder == null || !File.Exists(path))
             {
                 return null;
             }
@@ -62,7 +68,8 @@ public static class JsonFileStore
             var text = File.ReadAllText(path);
             try
             {
-                return Parse<T>(text, path, decipher);
+                // What begins like JSON was written without enciphering; Base64 never does.
+                return ModelJson.Read<T>(decipher && text.AsSpan().TrimStart() is not ['{' or '[', ..] ? StringCipher.Decrypt(text) : text, path);
             }
             catch (Exception e) when (e is JsonException or CryptographicException or FormatException)
             {
@@ -72,21 +79,34 @@ public static class JsonFileStore
         }
     }
 
+    /// <summary>Holds the record as it is now, to be written with all others by the next <see cref="WriteKept"/>. Whoever loads it gets it already.</summary>
+    public static void Keep(object record, string recordName, bool encipher = false) => Own.Kept[PathOf(recordName, record.GetType())] = new KeptText(record, encipher);
+
+    /// <summary>
+    /// Writes all that is kept, on a worker. A game that is killed meanwhile finds everything of this save or everything of
+    /// the one before, so that nothing is paid for and not there, or there twice.
+    /// </summary>
+    /// <returns>Ends when this and all earlier saves are done.</returns>
+    public static Task WriteKept()
+    {
+        var own = Own;
+        lock (own.Kept)
+        {
+            var kept = own.Kept.ToArray();
+            return own.Folder == null || kept.Length == 0 ? own.Writing : own.Writing = own.Writing.ContinueWith(_ => WriteTogether(kept), TaskScheduler.Default);
+        }
+    }
+
     /// <summary>Moves this game's files of a name out of the way, so that the next load finds none.</summary>
     public static void SetAside(string recordName, params ReadOnlySpan<Type> types)
     {
         foreach (var type in types)
         {
             var path = PathOf(recordName, type);
-            if (DataFolder == null)
+            lock (Own.Disk)
             {
-                Engine.Current.Own<Files>().InMemory.TryRemove(path, out _);
-                continue;
-            }
-
-            lock (LockOf(path))
-            {
-                if (File.Exists(path))
+                Own.Kept.TryRemove(path, out _);
+                if (DataFolder != null && File.Exists(path))
                 {
                     SetAside(path);
                 }
@@ -97,38 +117,64 @@ public static class JsonFileStore
     /// <summary>Writes beside the old file and takes its place only when all is written.</summary>
     internal static void Replace(string path, string text, bool onlyForOwner = false)
     {
-        lock (LockOf(path))
+        lock (Own.Disk)
         {
-            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            var unfinished = path + ".new";
-            File.Delete(unfinished);
-            var how = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
-            if (onlyForOwner && !OperatingSystem.IsWindows())
-            {
-                how.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-            }
-
-            using (var file = new FileStream(unfinished, how))
-            {
-                file.Write(System.Text.Encoding.UTF8.GetBytes(text));
-                file.Flush(flushToDisk: onlyForOwner);
-            }
-
-            File.Move(unfinished, path, overwrite: true);
+            WriteBeside(path, text, onlyForOwner);
+            File.Move(path + Unfinished, path, overwrite: true);
         }
     }
 
-    private static JsonSerializerOptions Indented { get; } = new(ModelJson.Options) { WriteIndented = true };
-
-    private static T? Parse<T>(string text, string path, bool decipher) where T : class
+    private static void WriteTogether(KeyValuePair<string, KeptText>[] kept)
     {
-        // What begins like JSON was written without enciphering; Base64 never does.
-        if (decipher && !text.AsSpan().TrimStart().StartsWith("{") && !text.AsSpan().TrimStart().StartsWith("["))
+        lock (Own.Disk)
         {
-            text = StringCipher.Decrypt(text);
+            TakePlaces();
+            foreach (var (path, text) in kept)
+            {
+                WriteBeside(path, text.InFile);
+            }
+
+            Replace(Path.Combine(DataFolder!, Journal), string.Join('\n', kept.Select(one => Path.GetFileName(one.Key))));
+            TakePlaces();
+            foreach (var one in kept)
+            {
+                Own.Kept.TryRemove(one);
+            }
+        }
+    }
+
+    /// <summary>Ends a save that is whole. A game that was killed may have left that to the next one.</summary>
+    private static void TakePlaces()
+    {
+        if (DataFolder is not { } folder || Path.Combine(folder, Journal) is var journal && !File.Exists(journal))
+        {
+            return;
         }
 
-        return ModelJson.Read<T>(text, path);
+        foreach (var path in File.ReadLines(journal).Select(name => Path.Combine(folder, name)))
+        {
+            if (File.Exists(path + Unfinished))
+            {
+                File.Move(path + Unfinished, path, overwrite: true);
+            }
+        }
+
+        File.Delete(journal);
+    }
+
+    private static void WriteBeside(string path, string text, bool onlyForOwner = false)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.Delete(path + Unfinished);
+        var how = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
+        if (onlyForOwner && !OperatingSystem.IsWindows())
+        {
+            how.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        }
+
+        using var file = new FileStream(path + Unfinished, how);
+        file.Write(Encoding.UTF8.GetBytes(text));
+        file.Flush(flushToDisk: true);
     }
 
     private static string SetAside(string path)
@@ -148,12 +194,26 @@ public static class JsonFileStore
             ? Path.Combine(DataFolder ?? "", $"{recordName}-{type.Name}.json")
             : throw new ArgumentException($"\"{recordName}\" can't name a file.", nameof(recordName));
 
-    private static Lock LockOf(string path) => Locks.GetOrAdd(path, _ => new Lock());
+    private sealed record KeptText(string Json, bool IsEnciphered)
+    {
+        public KeptText(object record, bool encipher)
+            : this(JsonSerializer.Serialize(record, record.GetType(), encipher ? ModelJson.Options : Indented), encipher)
+        {
+        }
+
+        public string InFile => IsEnciphered ? StringCipher.Encrypt(Json) : Json;
+    }
 
     private sealed class Files
     {
         public string? Folder { get; set; }
 
-        public ConcurrentDictionary<string, string> InMemory { get; } = new();
+        /// <summary>By path: what is not written yet, or never will be because there is no folder.</summary>
+        public ConcurrentDictionary<string, KeptText> Kept { get; } = new();
+
+        public Task Writing { get; set; } = Task.CompletedTask;
+
+        /// <summary>One reader or writer at a time.</summary>
+        public Lock Disk { get; } = new();
     }
 }

@@ -1,9 +1,8 @@
 namespace Vellumbra.Core;
 
 /// <summary>
-/// Saves the player's progress: soon after a manager has called <see cref="Ask"/>, and now and then in any case, because
-/// battles never end. All records are written together, so that what was paid and what was bought are never of two different
-/// moments. The server gets them less often.
+/// Saves the player's progress: soon after something worth keeping has changed, and now and then in any case, because battles
+/// never end. The server gets it less often.
 /// </summary>
 public class SaveTimer : Single<SaveTimer>, IManager
 {
@@ -25,19 +24,13 @@ public class SaveTimer : Single<SaveTimer>, IManager
         }
     }
 
-    /// <summary>For the moments after which there may be no other: minimising, a signal to end, closing.</summary>
-    public void SaveNow()
-    {
-        (asked, saved) = (null, Engine.RealTime);
-        ServerManager.Instance.SaveManagersState();
-        ServerManager.Instance.SyncSaveStateToServerIfDue();
-    }
-
     protected override void Frame()
     {
         if (Engine.RealTime - asked >= Quiet || Engine.RealTime - saved >= Longest)
         {
-            SaveNow();
+            ServerManager.Instance.SaveManagersState();
+            ServerManager.Instance.SyncSaveStateToServerIfDue();
+            (asked, saved) = (null, Engine.RealTime);
         }
     }
 }

@@ -35,10 +35,10 @@ public partial class ServerManager
     {
         LoadingScript.UpdateProgress("Connecting to game server...", 0.5f);
         var definitions = Task.Run(ReadDefinitions);
-        var asking = Task.Run(() => SyncServerTime() ? GetPlayerInfo(localOnly: false) : throw new ServerException("The server's time can't be read."));
+        var asking = Task.Run(() => SyncServerTime() && GetPlayerInfo(localOnly: false) is { } player ? player : throw new ServerException("The server does not say who is playing, or when."));
         yield return Wait.For(asking);
         StopOn(asking, "GetPlayerInfoFailed");
-        var onServer = asking.Result ?? throw new ServerException("The server refused to say who is playing.");
+        var onServer = asking.Result;
         if (onServer.IsAccountLocked)
         {
             UiUtils.ShowAccountLockedDialog();
@@ -150,46 +150,20 @@ public partial class ServerManager
     }
 
     /// <summary>
-    /// From the local files, unless there are none or the server wants its own records to be taken. What is missing is made
-    /// good from the server.
+    /// From the local files. When there are none, when one is missing, or when the server wants its own records to be taken, they
+    /// are brought from there first.
     /// </summary>
     private AggregateStateData LoadRecords(PlayerInfo onServer)
     {
-        var local = GetPlayerInfo(localOnly: true);
-        var useLocal = local is { ForceSyncFromServer: false } && !onServer.ForceSyncFromServer;
         LoadingScript.UpdateProgress("Loading User Data...", 0.52f);
-        SetPlayerInfo((useLocal ? local : GetPlayerInfo(localOnly: false)) ?? throw new ServerException("The server has no such player."));
-        var state = ReadState(useLocal);
-        if (PlayerInfo.ForceSyncFromServer)
-        {
-            SavePlayerInfo(PlayerInfo, localOnly: false, forceSyncFromServer: false);
-        }
-
-        if (!state.IsValid())
+        var state = ReadLocalRecords();
+        if (!state.IsValid() || state.PlayerInfo.ForceSyncFromServer || onServer.ForceSyncFromServer)
         {
             RestoreFromServer();
-            state = ReadState(localOnly: true);
+            state = ReadLocalRecords();
         }
 
+        SetPlayerInfo(state.PlayerInfo);
         return state;
-    }
-
-    private AggregateStateData ReadState(bool localOnly)
-    {
-        var state = new AggregateStateData { PlayerInfo = PlayerInfo };
-        Step(0.56f, () => state.StateSocialData = GetSocialData(PlayerInfo.PlayerId, localOnly)!);
-        Step(0.57f, () => state.StateHeroData = GetHeroData(localOnly)!);
-        Step(0.58f, () => state.StateCurrencyData = GetCurrencyData(localOnly)!);
-        Step(0.62f, () => state.StateWorkshopData = GetWorkshopData(localOnly)!);
-        Step(0.64f, () => state.StateLevelData = GetLevelData(localOnly)!);
-        Step(0.66f, () => state.StateLootData = GetLootData(localOnly)!);
-        Step(0.68f, () => state.StateAchievementData = GetAchievementData(localOnly)!);
-        return state;
-
-        static void Step(float progress, Action read)
-        {
-            LoadingScript.UpdateProgress("Loading User Data...", progress);
-            read();
-        }
     }
 }

@@ -80,7 +80,7 @@ public partial class ServerManager
         SavePlayerInfo(PlayerInfo, localOnly: false, forceSyncFromServer: false);
     }
 
-    /// <summary>Gives the player what a new one begins with wherever the local files hold nothing.</summary>
+    /// <summary>Gives the player what a new one begins with wherever the local records hold nothing, and writes them all.</summary>
     private void CompleteLocalRecords()
     {
         var now = GetServerNow();
@@ -105,6 +105,7 @@ public partial class ServerManager
         });
         Complete(() => new StateAchievementData());
         Complete(() => new StateSocialData { FriendIds = [], PendingFriendIds = [], RequestedFriendIds = [], ReferredPlayerIds = [] });
+        JsonFileStore.WriteKept().Wait();
 
         void Complete<T>(Func<T> make) where T : StateBase
         {

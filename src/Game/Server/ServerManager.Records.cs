@@ -3,8 +3,9 @@ using System.Collections.Concurrent;
 namespace Vellumbra.Server;
 
 /// <summary>
-/// The player's records. Each lies on the server and, enciphered, in a local file; the file is what the game works with,
-/// and the server gets all of them together with the next sync. "Local only" touches nothing but the file.
+/// The player's records. Each lies on the server and, enciphered, in a local file; the file is what the game works with.
+/// What is saved goes to the files with the next save of the whole game, and to the server with the next sync; unless it is
+/// "local only", the server gets it at once, too.
 /// </summary>
 public partial class ServerManager
 {
@@ -81,7 +82,7 @@ public partial class ServerManager
     {
         record.LastUpdated = GetServerNow();
         record.ForceSyncFromServer = forceSyncFromServer;
-        JsonFileStore.Save(record, record.PlayerId, encipher: true);
+        Keep(record, record.PlayerId);
         if (!localOnly)
         {
             RestRequestAsync(HttpMethod.Put, $"playerinfo/{record.PlayerId}", record, null);
@@ -125,7 +126,7 @@ public partial class ServerManager
     {
         var record = new StateGlobalUpgradesData { GlobalUpgradesOwned = owned, GlobalUpgradesForSale = forSale };
         StampRecord(record);
-        JsonFileStore.Save(record, record.PlayerId, encipher: true);
+        Keep(record, record.PlayerId);
     }
 
     /// <summary>Says whose record it is and when it was written.</summary>
@@ -155,10 +156,16 @@ public partial class ServerManager
             return;
         }
 
-        JsonFileStore.Save(record, record.PlayerId, encipher: true);
+        Keep(record, record.PlayerId);
         if (!localOnly)
         {
             RestRequestAsync(HttpMethod.Put, $"{path}/{record.PlayerId}", record, null);
         }
+    }
+
+    private static void Keep(DbEntry record, string playerId)
+    {
+        JsonFileStore.Keep(record, playerId, encipher: true);
+        SaveTimer.Ask();
     }
 }

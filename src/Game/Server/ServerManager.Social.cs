@@ -23,9 +23,13 @@ public partial class ServerManager
     public void SetMailboxItemRead(MailboxItem item, Action<ServerResponse>? completion) =>
         RestRequestAsync(HttpMethod.Post, $"mail/read", item, completion);
 
-    /// <summary>The server remembers it; adding the items is the caller's part, once the server has agreed.</summary>
+    /// <summary>The server gives them only once. Adding the items is the caller's part, when it has agreed; then all is saved, or they would be lost with the game.</summary>
     public void SetMailboxItemCollected(MailboxItem item, Action<ServerResponse>? completion) =>
-        RestRequestAsync(HttpMethod.Post, $"mail/collect", item, completion);
+        RestRequestAsync(HttpMethod.Post, $"mail/collect", item, response =>
+        {
+            completion?.Invoke(response);
+            SaveManagersState();
+        });
 
     public void SetMailboxItemDeleted(MailboxItem item, Action<ServerResponse>? completion) =>
         RestRequestAsync(HttpMethod.Post, $"mail/delete", item, completion);

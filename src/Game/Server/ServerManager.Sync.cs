@@ -123,42 +123,38 @@ public partial class ServerManager
 
     public void SyncSaveStateToServerIfDue()
     {
-        if (IsLoggedIn && GetServerNow() - LastSyncTime > SyncInterval)
+        if (IsLoggedIn && (GetServerNow() - LastSyncTime).Duration() > SyncInterval)
         {
             SyncSaveStateToServer(inBackground: true, null, forceSyncFromServer: false);
         }
     }
 
     /// <summary>
-    /// Has every manager write its record to the local files, and the player's own with them. One that fails does not keep
-    /// the others from it; the player hears of it once.
+    /// Has every manager save its record, and the player's own with them; all are written together. One that fails does not keep
+    /// the others from it.
     /// </summary>
-    public void SaveManagersState()
+    /// <returns>Ends when all is written. If that fails, the player has been told.</returns>
+    public Task SaveManagersState()
     {
-        if (!ManagersInitializer.IsGameReady || PlayerInfo.ForceSyncFromServer)
-        {
-            return;
-        }
-
         lock (syncing)
         {
-            var managers = Engine.Scene.FindAll<IKeepsRecords>(alsoInactive: true).OrderBy(manager => manager.RecordOrder);
-            foreach (var save in managers.Select(manager => (Action)manager.SaveRecords).Append(() => SavePlayerInfo(localOnly: true)))
+            if (ManagersInitializer.IsGameReady && !PlayerInfo.ForceSyncFromServer)
             {
-                try
+                var managers = Engine.Scene.FindAll<IKeepsRecords>(alsoInactive: true).OrderBy(manager => manager.RecordOrder);
+                foreach (var save in managers.Select(manager => (Action)manager.SaveRecords).Append(() => SavePlayerInfo(localOnly: true)))
                 {
-                    save();
-                }
-                catch (Exception e)
-                {
-                    Engine.Report(e);
-                    if (e is IOException or UnauthorizedAccessException && !hasToldOfFailedSave)
+                    try
                     {
-                        hasToldOfFailedSave = true;
-                        Engine.Post(() => OkayDialog.Instance.Show($"Your progress can't be saved: {e.Message}"));
+                        save();
+                    }
+                    catch (Exception e)
+                    {
+                        Engine.Report(e);
                     }
                 }
             }
+
+            return TellIfItFails(JsonFileStore.WriteKept());
         }
     }
 
@@ -180,35 +176,59 @@ public partial class ServerManager
         }
     }
 
-    public void HandleApplicationQuit()
+    /// <summary>Saves, and returns when all is written.</summary>
+    public void HandleApplicationQuit() => SaveManagersState().Wait();
+
+    private async Task TellIfItFails(Task writing)
     {
-        if (IsLoggedIn)
+        try
         {
-            SaveManagersState();
+            await writing;
+            hasToldOfFailedSave = false;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Engine.Report(e);
+            if (!hasToldOfFailedSave)
+            {
+                hasToldOfFailedSave = true;
+                Engine.Post(() => OkayDialog.Instance.Show($"Your progress can't be saved: {e.Message}"));
+            }
         }
     }
 
-    /// <summary>The local files, all of one moment.</summary>
+    /// <summary>The local records, all of one moment.</summary>
+    /// <exception cref="InvalidDataException">One is missing.</exception>
     private AggregateStateData GatherState(bool forceSyncFromServer)
     {
         lock (syncing)
         {
-            var player = Local<PlayerInfo>();
-            player.ForceSyncFromServer = forceSyncFromServer;
-            return new AggregateStateData
+            var state = ReadLocalRecords();
+            if (!state.IsValid())
             {
-                PlayerInfo = player,
-                StateAchievementData = Local<StateAchievementData>(),
-                StateCurrencyData = Local<StateCurrencyData>(),
-                StateHeroData = Local<StateHeroData>(),
-                StateLevelData = Local<StateLevelData>(),
-                StateLootData = Local<StateLootData>(),
-                StateSocialData = Local<StateSocialData>(),
-                StateWorkshopData = Local<StateWorkshopData>(),
-            };
+                throw new InvalidDataException("A record of the player is missing.");
+            }
+
+            state.PlayerInfo.ForceSyncFromServer = forceSyncFromServer;
+            return state;
         }
     }
 
-    private T Local<T>() where T : class =>
-        JsonFileStore.Load<T>(LoginId, decipher: true) ?? throw new InvalidDataException($"There is no {typeof(T).Name} to send.");
+    /// <summary>What is missing is null.</summary>
+    private AggregateStateData ReadLocalRecords()
+    {
+        return new AggregateStateData
+        {
+            PlayerInfo = Local<PlayerInfo>(),
+            StateAchievementData = Local<StateAchievementData>(),
+            StateCurrencyData = Local<StateCurrencyData>(),
+            StateHeroData = Local<StateHeroData>(),
+            StateLevelData = Local<StateLevelData>(),
+            StateLootData = Local<StateLootData>(),
+            StateSocialData = Local<StateSocialData>(),
+            StateWorkshopData = Local<StateWorkshopData>(),
+        };
+
+        T Local<T>() where T : class => JsonFileStore.Load<T>(LoginId, decipher: true)!;
+    }
 }

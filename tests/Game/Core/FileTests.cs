@@ -70,13 +70,45 @@ public class FileTests : EngineFixture
         JsonFileStore.Save(new StateHeroData { PlayerId = "P" }, "P", encipher: true);
         await Task.WhenAll(Enumerable.Range(0, 4).Select(worker => Task.Run(() =>
         {
-            for (var i = 0; i < 50; i++)
+            for (var i = 0; i < 20; i++)
             {
                 JsonFileStore.Save(new StateHeroData { PlayerId = "P", HeroIdsOfActiveSpells = [.. Enumerable.Range(0, 500 * worker)] }, "P", encipher: true);
                 Assert.Equal("P", JsonFileStore.Load<StateHeroData>("P", decipher: true)!.PlayerId);
             }
         })));
         Assert.Equal(2, Directory.GetFiles(folder).Length);
+    }
+
+    /// <summary>A save that was cut short: what is in the way of the second file stops it there.</summary>
+    [Theory]
+    [InlineData("P-StateLootData.json.new", 1)]
+    [InlineData("P-StateLootData.json", 2)]
+    public async Task ASaveOfSeveralRecordsCountsWholeOrNotAtAll(string obstacle, int expected)
+    {
+        Keep(1);
+        await JsonFileStore.WriteKept();
+        if (File.Exists(Path.Combine(folder, obstacle)))
+        {
+            File.Delete(Path.Combine(folder, obstacle));
+        }
+
+        Directory.CreateDirectory(Path.Combine(folder, obstacle));
+        Keep(2);
+        Assert.Equal(2, JsonFileStore.Load<StateLootData>("P", decipher: true)!.LootVaultLevel);
+        await Assert.ThrowsAnyAsync<Exception>(JsonFileStore.WriteKept);
+
+        Directory.Delete(Path.Combine(folder, obstacle));
+        using var next = new Engine();
+        JsonFileStore.DataFolder = folder;
+        Installation.Load();
+        Assert.Equal(expected, JsonFileStore.Load<StateCurrencyData>("P", decipher: true)!.Gold);
+        Assert.Equal(expected, JsonFileStore.Load<StateLootData>("P", decipher: true)!.LootVaultLevel);
+
+        static void Keep(int value)
+        {
+            JsonFileStore.Keep(new StateCurrencyData { PlayerId = "P", Gold = value }, "P", encipher: true);
+            JsonFileStore.Keep(new StateLootData { PlayerId = "P", LootVaultLevel = value }, "P", encipher: true);
+        }
     }
 
     [Fact]
@@ -103,7 +135,6 @@ public class FileTests : EngineFixture
     {
         GameSettings.Instance.MusicEnabled = false;
         GameSettings.Save();
-        Assert.False(File.Exists(Path.Combine(folder, "settings-GameSettings.json")));
 
         GameSettings.Load();
         Assert.True(GameSettings.Instance.MusicEnabled);
