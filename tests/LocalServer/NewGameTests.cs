@@ -1,3 +1,9 @@
+<<<<<<< HEAD
+=======
+using Vellumbra.Content;
+using Vellumbra.LocalServer;
+
+>>>>>>> 86b7435 (Give the local server two hundred players of its own, with guilds, codes and a letter of welcome)
 namespace Vellumbra.Tests.LocalServer;
 
 /// <summary>The whole game as it is shipped, without its screens.</summary>
@@ -6,6 +12,7 @@ public class NewGameTests : ServerFixture
     [Fact]
     public void EveryManagerTakesTheRecordsOfANewPlayerAndKeepsThem()
     {
+<<<<<<< HEAD
         var managers = new SceneObject("Managers");
         foreach (var type in typeof(IManager).Assembly.GetTypes().Where(type => type.IsAssignableTo(typeof(IManager)) && type is { IsAbstract: false } && type != typeof(ServerManager) && type != typeof(PrefabFactory)))
         {
@@ -15,6 +22,9 @@ public class NewGameTests : ServerFixture
         ServerManager.LoadConfiguration();
         LogIn();
         Assert.True(Client.Initialize(), Told);
+=======
+        Begin();
+>>>>>>> 86b7435 (Give the local server two hundred players of its own, with guilds, codes and a letter of welcome)
         Assert.Equal("Swordsman", Assert.Single(HeroManager.Instance.Heroes).ActiveJob.Job.Name);
         Assert.NotEmpty(RandomGenerator.BossModifiers);
 
@@ -28,5 +38,42 @@ public class NewGameTests : ServerFixture
         LogIn();
         Assert.True(Client.Initialize(), Told);
         Assert.Equal((name, 70), (HeroManager.Instance.Heroes[0].Name, CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Gold)));
+    }
+
+    /// <summary>The server's own players reach down to somebody who has just begun, and each is complete.</summary>
+    [Fact]
+    public void ANewPlayerFindsEqualAndWeakOpponents()
+    {
+        Begin();
+        var own = HeroManager.Instance.GetPlayerPowerIncludingInactive(false);
+        var opponents = ServerContent.Of(Path.Combine(AppContext.BaseDirectory, ContentPack.FileName)).ReadOpponents();
+
+        Assert.Equal(200, opponents.Count);
+        Assert.Equal(200, opponents.Select(one => one.PlayerInfo.Name).Distinct().Count());
+        Assert.All(opponents, one =>
+        {
+            Assert.Matches("^[A-Z0-9]{3,24}$", one.PlayerInfo.Name);
+            Assert.True(one.HeroData.IsValid() && one.LootData.IsValid());
+            Assert.All(one.HeroData.PlayerHeroes, hero => Assert.True(HeroFactory.Instance.CanBuild(hero)));
+            Assert.All(one.LootData.Items, item => Assert.Contains(item.ItemId, ItemManager.Instance.ItemIndex.Keys));
+            Assert.All(one.PlayerInfo.HeroFormations!.Values, formation => Assert.Subset(one.HeroData.PlayerHeroes.Select(hero => hero.Id).ToHashSet(), formation.HeroIdByPosition.Values.ToHashSet()));
+        });
+        Assert.InRange(opponents.Count(one => one.PlayerInfo.Power < own * 0.95), 3, 20);
+        Assert.InRange(opponents.Count(one => Math.Abs(one.PlayerInfo.Power - own) <= own * 0.1), 3, 20);
+        Assert.InRange(opponents.Count(one => one.PlayerInfo.Power > own * 100), 100, 190);
+    }
+
+    /// <summary>Logs somebody in who has never played.</summary>
+    private void Begin()
+    {
+        var managers = new SceneObject("Managers");
+        foreach (var type in typeof(IManager).Assembly.GetTypes().Where(type => type.IsAssignableTo(typeof(IManager)) && type is { IsAbstract: false } && type != typeof(ServerManager)))
+        {
+            managers.Add((Component)Activator.CreateInstance(type)!);
+        }
+
+        ServerManager.LoadConfiguration();
+        LogIn();
+        Assert.True(Client.Initialize(), Told);
     }
 }

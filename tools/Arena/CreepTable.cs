@@ -12,7 +12,7 @@ internal static class CreepTable
     private const int CreepLevelsPerCreep = 20;
 
     private static readonly int[] CreepLevels = [1, 11, 21, 41, 61, 91];
-    private static readonly int[] HeroLevels = [1, 5, 10, 15, 20, 30, 40, 50, 75, 100];
+    private static readonly int[] HeroLevels = [1, 2, 3, 5, 10, 15, 20, 30, 40, 50, 75, 100];
 
     public static void Print()
     {

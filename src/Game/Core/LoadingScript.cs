@@ -8,7 +8,7 @@ namespace Vellumbra.Core;
 /// </summary>
 public class LoadingScript : Single<LoadingScript>
 {
-    private const string TipsFile = "templates/core/tips.txt";
+    private const string TipsFile = "tables/configuration/tips.txt";
 
     /// <summary>Real seconds, here and behind the screen: the player waits for nothing but them.</summary>
     private const float FadeSeconds = 0.25f;
