@@ -8,6 +8,7 @@ public abstract class PlayerFixture : IDisposable
         Game.Wall = Clock;
         var managers = new SceneObject("Managers");
         managers.Add<PrefabFactory>();
+        managers.Add<SFXCollection>();
         managers.Add<ServerManager>();
         managers.Add<StageManager>();
         managers.Add<HeroFactory>();

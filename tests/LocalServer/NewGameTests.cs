@@ -1,9 +1,6 @@
-<<<<<<< HEAD
-=======
 using Vellumbra.Content;
 using Vellumbra.LocalServer;
 
->>>>>>> 86b7435 (Give the local server two hundred players of its own, with guilds, codes and a letter of welcome)
 namespace Vellumbra.Tests.LocalServer;
 
 /// <summary>The whole game as it is shipped, without its screens.</summary>
@@ -12,19 +9,7 @@ public class NewGameTests : ServerFixture
     [Fact]
     public void EveryManagerTakesTheRecordsOfANewPlayerAndKeepsThem()
     {
-<<<<<<< HEAD
-        var managers = new SceneObject("Managers");
-        foreach (var type in typeof(IManager).Assembly.GetTypes().Where(type => type.IsAssignableTo(typeof(IManager)) && type is { IsAbstract: false } && type != typeof(ServerManager) && type != typeof(PrefabFactory)))
-        {
-            managers.Add((Component)Activator.CreateInstance(type)!);
-        }
-
-        ServerManager.LoadConfiguration();
-        LogIn();
-        Assert.True(Client.Initialize(), Told);
-=======
         Begin();
->>>>>>> 86b7435 (Give the local server two hundred players of its own, with guilds, codes and a letter of welcome)
         Assert.Equal("Swordsman", Assert.Single(HeroManager.Instance.Heroes).ActiveJob.Job.Name);
         Assert.NotEmpty(RandomGenerator.BossModifiers);
 
@@ -67,7 +52,7 @@ public class NewGameTests : ServerFixture
     private void Begin()
     {
         var managers = new SceneObject("Managers");
-        foreach (var type in typeof(IManager).Assembly.GetTypes().Where(type => type.IsAssignableTo(typeof(IManager)) && type is { IsAbstract: false } && type != typeof(ServerManager)))
+        foreach (var type in typeof(IManager).Assembly.GetTypes().Where(type => type.IsAssignableTo(typeof(IManager)) && type is { IsAbstract: false } && type != typeof(ServerManager) && type != typeof(PrefabFactory)))
         {
             managers.Add((Component)Activator.CreateInstance(type)!);
         }

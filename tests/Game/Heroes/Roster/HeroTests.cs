@@ -60,15 +60,7 @@ public class HeroTests : PlayerFixture
     [Fact]
     public void A_learnt_skill_in_a_slot_is_built_at_its_level()
     {
-<<<<<<< HEAD
         Assert.True(DamageAt(2) > DamageAt(1));
-=======
-        FirstHero.ActiveJob.SkillTreeNodeLevels[0] = 2;
-        FirstHero.ActiveJob.AssignedSkillIds[1] = 0;
-        FirstHero.SetJob();
-
-        Assert.Equal(DamageOfFirstSkill(2), Assert.Single(FirstHero.Skills).DamagePercentage);
->>>>>>> 86b7435 (Give the local server two hundred players of its own, with guilds, codes and a letter of welcome)
     }
 
     [Fact]
@@ -138,7 +130,6 @@ public class HeroTests : PlayerFixture
 
         var hero = Assert.Single(FormationManager.Instance.GetFormationHeroes("other")).Value;
         Assert.Equal((10, 6), (hero.ActiveJob.JobLevel, hero.ActiveJob.MasteryLevel));
-<<<<<<< HEAD
         var levels = HeroFactory.Instance.GetSkillTree(6).SkillNodes[0].NumberOfLevels;
         Assert.Equal(DamageAt(levels), Assert.Single(hero.Skills).DamagePercentage);
     }
@@ -150,13 +141,7 @@ public class HeroTests : PlayerFixture
         FirstHero.ActiveJob.AssignedSkillIds[1] = 0;
         FirstHero.SetJob();
         return Assert.Single(FirstHero.Skills).DamagePercentage;
-=======
-        Assert.Equal(DamageOfFirstSkill(3), Assert.Single(hero.Skills).DamagePercentage);
->>>>>>> 86b7435 (Give the local server two hundred players of its own, with guilds, codes and a letter of welcome)
     }
-
-    /// <summary>As the tables have it for the first hero's job.</summary>
-    private static float DamageOfFirstSkill(int level) => FirstHero.GetActiveSkillNode(0)!.IncrementsByLevel![level - 1][SkillNodeType.IncreaseDamage];
 
     private static JobViewModel Job(string name) => HeroFactory.Instance.JobDefinitionVMs.Single(job => job.Name == name);
 
