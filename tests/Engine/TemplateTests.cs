@@ -51,19 +51,21 @@ public class TemplateTests : EngineFixture
     }
 
     [Fact]
-    public void A_reused_row_has_lost_all_that_was_set_on_its_widgets()
+    public void A_reused_row_has_lost_all_that_was_set_on_it()
     {
-        var row = Library("""<Button name="Row" size="100,80" depth="3"><Label name="Text" text="new"/></Button>""").Find("Row");
+        var row = Library("""<Button name="Row" size="100,80" depth="3"><Label name="Text" text="new"/><Memory kind="cut"/></Button>""").Find("Row");
         var first = Engine.Pools.Take(row);
-        var (button, label) = (first.Get<Button>()!, first.GetBelow<Label>(true)!);
+        var (button, label, memory) = (first.Get<Button>()!, first.GetBelow<Label>(true)!, first.Get<Memory>()!);
         button.Click += () => { };
         (button.CanUse, button.Size, button.Depth, label.Text, label.Colour, label.Alpha) = (false, Vector2.One, 9, "old", Colour.Black, 0);
+        (memory.Gold, memory.Kind, memory.Next) = (5, Text.Overflow.Spill, row);
         Engine.Pools.Return(first);
 
         Assert.Same(first, Engine.Pools.Take(row));
         Assert.Null(button.Click);
         Assert.Equal((true, new Vector2(100, 80), 3), (button.CanUse, button.Size, button.Depth));
         Assert.Equal(("new", Colour.White, 1), (label.Text, label.Colour, label.Alpha));
+        Assert.Equal((0, Text.Overflow.Cut, null), (memory.Gold, memory.Kind, memory.Next));
     }
 
     [Fact]
@@ -93,6 +95,7 @@ public class TemplateTests : EngineFixture
     [InlineData("<Node name=\"A\"><Needy/></Node>", "file0.xml(1): Needy needs a Label named \"Missing\".\nfile0.xml(1): Needy needs a Template named \"RowPrefab\".")]
     [InlineData("<Node name=\"A\"><A/></Node>", "file0.xml(1): A contains itself.")]
     [InlineData("<Templates><Node name=\"A\"/><Node name=\"A\"/></Templates>", "file0.xml(1): There is another \"A\" at file0.xml(1).")]
+    [InlineData("<Styles><Label name=\"Memory\"/></Styles>", "file0.xml(1): \"Memory\" is a component's name, which this would take from it.")]
     [InlineData("<Node name=\"A\">", "file0.xml(1): Unexpected end of file has occurred. The following elements are not closed: Node.")]
     public void What_does_not_resolve_is_told_with_its_place(string file, string problem) =>
         Assert.StartsWith(problem, Assert.Throws<ContentException>(() => Library(file).Find("A")).Message);

@@ -30,8 +30,6 @@ public sealed class Trail : Component, IDrawn
     /// <summary>The object's way still shows.</summary>
     public bool IsAlive => points.Count > 1;
 
-    public void Clear() => points.Clear();
-
     public void Draw(DrawList list)
     {
         if (points.Count < 2)
@@ -57,7 +55,7 @@ public sealed class Trail : Component, IDrawn
         }
     }
 
-    protected override void Disabled() => Clear();
+    protected override void Disabled() => points.Clear();
 
     protected override void LateFrame()
     {

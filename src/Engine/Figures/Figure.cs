@@ -135,13 +135,7 @@ public sealed partial class Figure : Component, IMovesFigure
         hasPose = false;
     }
 
-    /// <summary>Nothing of the former wearer stays on a figure that comes from its pool.</summary>
-    protected override void Reset()
-    {
-        Undress();
-        Colour = Colour.White;
-        HeadOnly = false;
-    }
+    protected override void Reset() => Undress();
 
     private void ChooseStance()
     {

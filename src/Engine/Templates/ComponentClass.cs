@@ -45,7 +45,7 @@ internal sealed class ComponentClass
 }
 
 /// <summary>A property that templates may set.</summary>
-internal abstract class ComponentProperty(PropertyInfo info, object? initial)
+internal abstract class ComponentProperty(PropertyInfo info, object? initial, bool hasInitial)
 {
     private static readonly NullabilityInfoContext Nullability = new();
 
@@ -55,26 +55,29 @@ internal abstract class ComponentProperty(PropertyInfo info, object? initial)
 
     public bool IsListener => info.PropertyType.IsAssignableTo(typeof(Delegate));
 
-    /// <summary>What a new component has there.</summary>
-    public object? Initial { get; } = initial;
-
     /// <summary>May stay empty: declared as <c>Button?</c>, or filled by the component itself.</summary>
     public bool IsOptional { get; } = initial != null || MayBeNull(info);
 
     public static ComponentProperty Of(PropertyInfo info, Component first)
     {
         object? initial = null;
+        var hasInitial = false;
         try
         {
             initial = info.GetMethod?.Invoke(first, null);
+            hasInitial = info.GetMethod != null;
         }
         catch (TargetInvocationException)
         {
             // Only answers on a living object; such a property has no value to go back to.
         }
 
-        return (ComponentProperty)Activator.CreateInstance(typeof(ComponentProperty<,>).MakeGenericType(info.DeclaringType!, info.PropertyType), info, initial)!;
+        var type = typeof(ComponentProperty<,>).MakeGenericType(info.DeclaringType!, info.PropertyType);
+        return (ComponentProperty)Activator.CreateInstance(type, info, initial, hasInitial)!;
     }
+
+    /// <summary>An action that gives a component what a new one has there; none where that is a list or the like, which would then be shared.</summary>
+    public Action<Component>? Restorer() => hasInitial && (info.PropertyType.IsValueType || initial is null or string) ? Setter(initial) : null;
 
     /// <summary>An action that gives a component this value.</summary>
     public abstract Action<Component> Setter(object? value);
@@ -91,7 +94,7 @@ internal abstract class ComponentProperty(PropertyInfo info, object? initial)
     }
 }
 
-internal sealed class ComponentProperty<TOwner, TValue>(PropertyInfo info, object? initial) : ComponentProperty(info, initial)
+internal sealed class ComponentProperty<TOwner, TValue>(PropertyInfo info, object? initial, bool hasInitial) : ComponentProperty(info, initial, hasInitial)
     where TOwner : class
 {
     private readonly Action<TOwner, TValue> set = info.SetMethod!.CreateDelegate<Action<TOwner, TValue>>();

@@ -65,9 +65,9 @@ internal sealed partial class TemplateCompiler
             {
                 Fail(node.Element.Spot, $"{part.Class.Type.Name} needs a {property.Type.Name} named \"{property.Name}\".");
             }
-            else if (part.Class.IsWidget && (property.Type.IsValueType || property.Initial is null or string))
+            else if (property.Restorer() is { } restorer)
             {
-                restore.Add(property.Setter(property.Initial));
+                restore.Add(restorer);
             }
         }
 

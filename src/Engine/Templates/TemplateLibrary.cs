@@ -100,9 +100,9 @@ public sealed class TemplateLibrary
         {
             problems.Add($"{plan.Spot}: The {plan.Kind} needs a name.");
         }
-        else if (TemplateCompiler.IsBuiltIn(name) || Components(name).Any(type => type.IsAssignableTo(typeof(Widgets.Widget))))
+        else if (TemplateCompiler.IsBuiltIn(name) || (Components(name).Count > 0 && !IsScreenOf(name)))
         {
-            problems.Add($"{plan.Spot}: \"{name}\" is a widget's name.");
+            problems.Add($"{plan.Spot}: \"{name}\" is a component's name, which this would take from it.");
         }
         else if (!plans.TryAdd(name, plan))
         {
@@ -112,6 +112,9 @@ public sealed class TemplateLibrary
         {
             names.Add(name);
         }
+
+        // A screen is called like the class that it is.
+        bool IsScreenOf(string component) => plan["class"]?.Split(' ').Contains(component) == true;
     }
 }
 
