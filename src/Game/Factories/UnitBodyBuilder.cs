@@ -48,7 +48,7 @@ public static class UnitBodyBuilder
     /// <summary>The same, one step in front of the widget.</summary>
     public static SceneObject BuildForWidget(UnitViewModel unit, Widget widget) => BuildUI(unit, widget.Depth + 1);
 
-    private static bool IsHumanoid(UnitViewModel unit) => unit.BodyTemplate?.Name == HumanoidTemplate;
+    internal static bool IsHumanoid(UnitViewModel unit) => unit.BodyTemplate?.Name == HumanoidTemplate;
 
     private static SceneObject AddFigure(UnitViewModel unit, SceneObject? parent)
     {

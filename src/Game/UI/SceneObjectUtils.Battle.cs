@@ -98,7 +98,6 @@ public static partial class SceneObjectUtils
     {
         var stone = Spawn(PrefabFactory.Instance.GetRandomTombstonePrefab(), position);
         var pictures = stone.GetAllBelow<Drawing.SpriteView>(true);
-        SetAlpha(1);
         stone.Active = true;
         Tween.MoveInScene(stone, stone.Position + new Vector2(0, 0.5f), 0.25f).Eased(Ease.InBounce);
         Tween.Value(stone, 1, 0, 1, SetAlpha).Delay(0.25f + TombstoneSeconds).Then(() => stone.Engine.Pools.Return(stone));

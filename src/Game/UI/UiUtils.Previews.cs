@@ -4,8 +4,6 @@ namespace Vellumbra.UI;
 
 public static partial class UiUtils
 {
-    private const string HumanoidTemplate = "HumanoidTemplate";
-
     /// <summary>Canvas units that a unit of the battlefield is long on a screen.</summary>
     private const float FigureScale = 40;
 
@@ -47,8 +45,8 @@ public static partial class UiUtils
     /// <summary>Bodies that are not human have a size of their own, whatever the scale.</summary>
     public static SceneObject CreateUnitPreview(SceneObject parent, Widget depthWidget, UnitViewModel unit, float scale = 1)
     {
-        var isHuman = unit.BodyTemplate?.Name == HumanoidTemplate;
-        return Show(UnitBodyBuilder.BuildUI(unit, depthWidget.Depth + 1), parent, (isHuman ? scale : 1) * unit.SpriteScale);
+        var ownScale = UnitBodyBuilder.IsHumanoid(unit) ? scale : 1;
+        return Show(UnitBodyBuilder.BuildUI(unit, depthWidget.Depth + 1), parent, ownScale * unit.SpriteScale);
     }
 
     /// <summary>Shows only the combatant's head, filling the widget.</summary>

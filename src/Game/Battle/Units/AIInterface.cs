@@ -139,22 +139,12 @@ public sealed partial class AIInterface : Component
         Object.GetAllBelow<MoveTo>(true).ForEach(leap => Engine.Pools.Return(leap.Object));
     }
 
-    protected override void Enabled()
-    {
-        if (Get<Body>() is { } body)
-        {
-            body.IsOn = true;
-        }
+    // Only on the field: a body in its pool must not grow with the hero who fought in it last.
+    protected override void Enabled() => hero?.LevelChanged += RefreshFromHero;
 
-        if (Get<Collider>() is { } collider)
-        {
-            collider.IsOn = true;
-        }
-    }
+    protected override void Disabled() => hero?.LevelChanged -= RefreshFromHero;
 
-    protected override void Reset() => Leave();
-
-    protected override void Destroyed() => Leave();
+    protected override void Reset() => (Combatant, hero) = (null, null);
 
     private void Bind(ICombatant combatant, JobBasedHeroViewModel? newHero, UnitSide side, bool isBoss, bool canBeCloned, bool resetThreat)
     {
@@ -164,32 +154,22 @@ public sealed partial class AIInterface : Component
             Object.BeginUse();
         }
 
-        Leave();
         CleanUp();
         Object.Layer = TeamLayers.GetUnitLayer(side);
+        hero?.LevelChanged -= RefreshFromHero;
         (Combatant, hero, Side, IsBoss, CanBeCloned) = (combatant, newHero, side, isBoss, canBeCloned);
         if (resetThreat)
         {
             ThreatTable.Clear();
         }
 
-        if (hero != null)
+        if (IsEnabled)
         {
-            hero.LevelChanged += RefreshFromHero;
+            hero?.LevelChanged += RefreshFromHero;
         }
 
         TakeStats();
         SetupOverlay();
-    }
-
-    private void Leave()
-    {
-        if (hero != null)
-        {
-            hero.LevelChanged -= RefreshFromHero;
-        }
-
-        (Combatant, hero) = (null, null);
     }
 
     private void TakeStats()

@@ -309,22 +309,6 @@ public abstract partial class BaseUnitController : Component
 
         IsDead = true;
         AIInterface.CleanUp();
-        if (Get<Body>() is { } body)
-        {
-            body.IsOn = false;
-        }
-
-        if (Get<Collider>() is { } collider)
-        {
-            collider.IsOn = false;
-        }
-
-        if (avoidanceAgent != null)
-        {
-            avoidanceAgent.IsOn = false;
-        }
-
-        PlayRunAnimation(false);
         if (Engine.IsShown)
         {
             var effect = SceneObjectUtils.Spawn(PrefabFactory.Instance.GetRandomDeathPrefab(), Object.Position, true);

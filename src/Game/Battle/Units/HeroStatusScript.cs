@@ -85,6 +85,8 @@ public sealed class HeroStatusScript : Component
         }
     }
 
+    protected override void Reset() => (AIInterface, Unit) = (null, null);
+
     private IEnumerator<Wait> RefreshLoop(AIInterface ai)
     {
         var unit = new Ref<AIInterface>(ai);

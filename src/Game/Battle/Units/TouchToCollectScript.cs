@@ -47,7 +47,7 @@ public sealed class TouchToCollectScript : Component
         Engine.Pools.Return(Object);
     }
 
-    protected override void Reset() => (IsConsumed, GoldAmount) = (false, 0);
+    protected override void Reset() => IsConsumed = false;
 
     /// <summary>Also a pointer that slides onto the chest collects it, but none that was pressed on a panel in front of it.</summary>
     protected override void LateFrame()

@@ -57,6 +57,7 @@ public sealed class UnitOverlayScript : Component
     {
         SceneObjectUtils.ClearChildren(StatusIconContainer);
         StatusIcons.Clear();
+        (word, number) = (default, default);
         HideName();
         HideHealthBar();
     }

@@ -3,7 +3,11 @@ namespace Vellumbra.Battle.Units;
 /// <summary>Shows a hero's battle body on a screen, with a text above and one below.</summary>
 public sealed class UnitUIWrapperScript : Component
 {
-    public SceneObject? Unit { get; private set; }
+    private ObjectRef unit;
+
+    public SceneObject? Unit => unit.Value;
+
+    public AIInterface? UnitAI => Unit?.Get<AIInterface>();
 
     public SceneObject UnitContainer { get; set; }
 
@@ -11,24 +15,23 @@ public sealed class UnitUIWrapperScript : Component
 
     public Label BottomLabel { get; set; }
 
-    public AIInterface? UnitAI { get; private set; }
-
     public UnitUIWrapperScript Set(JobBasedHeroViewModel hero)
     {
-        if (Unit != null)
+        if (Unit is { } before)
         {
-            Engine.Pools.Return(Unit);
+            Engine.Pools.Return(before);
         }
 
-        Unit = SceneObjectUtils.AttachChild(UnitContainer, HeroFactory.BuildHeroBody(hero, "UI"), -1, false);
-        (Unit.LocalScale, Unit.LocalPosition) = (new Vector2(50), new Vector2(0, -63));
-        UnitAI = Unit.Get<AIInterface>();
+        var body = SceneObjectUtils.AttachChild(UnitContainer, HeroFactory.BuildHeroBody(hero, "UI"), -1, false);
+        (body.LocalScale, body.LocalPosition) = (new Vector2(50), new Vector2(0, -63));
 
-        // It only stands there: it neither fights nor shows a health bar.
-        Unit.Get<BaseUnitController>()!.IsOn = false;
-        Unit.Active = true;
-        UnitAI!.SetOverlayVisible(false);
-        SceneObjectUtils.SetLayer(Unit, UnitContainer.Layer);
+        // It only stands there: it doesn't fight, shows no health bar, and stays when the battlefield is cleared.
+        body.Get<BaseUnitController>()!.IsOn = false;
+        body.Tag = "";
+        body.Active = true;
+        body.Get<AIInterface>()!.SetOverlayVisible(false);
+        SceneObjectUtils.SetLayer(body, UnitContainer.Layer);
+        unit = body;
         TopLabel.Text = BottomLabel.Text = "";
         return this;
     }

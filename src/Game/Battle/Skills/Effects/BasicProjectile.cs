@@ -7,15 +7,13 @@ public class BasicProjectile : TargetedFlight
 
     protected override void Arrive(AIInterface target) => HitTarget(target);
 
-    protected override void Enabled()
-    {
-        base.Enabled();
-        SetSpriteVisible(true);
-    }
-
     protected override IEnumerator<Wait> WaitAndDestroy()
     {
-        SetSpriteVisible(false);
+        if (Engine.IsShown)
+        {
+            Object.GetAllBelow<Drawing.SpriteView>().ForEach(sprite => sprite.IsOn = false);
+        }
+
         return base.WaitAndDestroy();
     }
 }

@@ -74,14 +74,6 @@ public abstract class PooledEffect : Component
         Engine.Pools.Return(Object);
     }
 
-    protected void SetSpriteVisible(bool visible)
-    {
-        if (Engine.IsShown)
-        {
-            Object.GetAllBelow<SpriteView>().ForEach(sprite => sprite.IsOn = visible);
-        }
-    }
-
     /// <summary>Leaves another effect at the place, if there is one to leave.</summary>
     protected void Show(Template? effect, Vector2 at, Vector2? scale)
     {
@@ -107,11 +99,7 @@ public abstract class PooledEffect : Component
         }
     }
 
-    protected override void Enabled()
-    {
-        IsFinished = false;
-        Object.GetBelow<Trail>()?.Clear();
-    }
+    protected override void Enabled() => IsFinished = false;
 
     private void ClearParticles()
     {

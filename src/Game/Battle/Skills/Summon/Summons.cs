@@ -5,12 +5,9 @@ internal static class Summons
 {
     private const float Scatter = 2;
 
-    /// <summary>Readies the body and puts it somewhere about the spot.</summary>
+    /// <summary>Puts the body somewhere about the spot.</summary>
     public static void PlaceBody(SceneObject body, Vector2 spot, UnitSide side, string tag)
     {
-        SwitchOn<Steering>(body);
-        SwitchOn<Body>(body);
-        SwitchOn<Collider>(body);
         body.Position = spot + new Vector2(Chance.Game.Range(-Scatter, Scatter), Chance.Game.Range(-Scatter, Scatter));
         body.Layer = TeamLayers.GetUnitLayer(side);
         body.Tag = tag;
@@ -24,13 +21,5 @@ internal static class Summons
         ai.CanBeCloned = false;
         body.Get<BaseUnitController>()!.Setup(unit, side, destination);
         return ai;
-    }
-
-    private static void SwitchOn<T>(SceneObject body) where T : Component
-    {
-        if (body.Get<T>() is { } part)
-        {
-            part.IsOn = true;
-        }
     }
 }

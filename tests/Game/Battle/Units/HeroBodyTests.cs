@@ -1,0 +1,34 @@
+using Vellumbra.Battle.Units;
+using Vellumbra.Templates;
+using Vellumbra.UI;
+
+namespace Vellumbra.Tests.Battle.Units;
+
+public sealed class HeroBodyTests : PlayerFixture
+{
+    [Fact]
+    public void A_body_in_its_pool_does_not_grow_with_the_hero_who_fought_in_it()
+    {
+        Game.IsShown = true;
+        var body = HeroFactory.BuildHeroBody(FirstHero, "Default");
+        body.Get<AIInterface>()!.SetHero(FirstHero, UnitSide.Player, true);
+        body.Active = true;
+        FirstHero.AddLevels(5);
+        Assert.Equal(FirstHero.Health, body.Get<AIInterface>()!.MaxHealth);
+
+        Game.Pools.Return(body);
+        FirstHero.AddLevels(5);
+        Assert.Empty(body.GetAllBelow<UnitOverlayScript>(true));
+    }
+
+    [Fact]
+    public void A_hero_on_a_screen_stays_when_the_battlefield_is_cleared()
+    {
+        var screen = new TemplateLibrary([("ui.xml", """
+            <Node name="Shown" class="UnitUIWrapperScript"><Label name="TopLabel"/><Label name="BottomLabel"/><Node name="UnitContainer"/></Node>
+            """)]).Find("Shown").Build().Get<UnitUIWrapperScript>()!;
+        screen.Set(FirstHero);
+        SceneObjectUtils.CleanUpBattlefield(true);
+        Assert.True(screen.Unit!.IsActive);
+    }
+}
