@@ -85,8 +85,8 @@ public class PlayWindow : Game
     private void DrawFrame()
     {
         list.Clear();
-        AddSides();
         painter.Paint(list);
+        AddSides();
         GraphicsDevice.Clear(Night);
         renderer!.Draw(list, View);
     }

@@ -25,6 +25,9 @@ public sealed class Picture
     /// <summary>What colours the picture ("skin", "hair", "cloth"), or null if it keeps its own colours.</summary>
     public string? Tint { get; init; }
 
+    /// <summary>Nothing can be seen through it.</summary>
+    public bool IsOpaque { get; init; }
+
     public override string ToString() => Name;
 }
 

@@ -45,6 +45,7 @@ public static class PictureIndex
             }
 
             writer.Write(picture.Tint ?? "");
+            writer.Write(picture.IsOpaque);
         }
 
         writer.Flush();
@@ -73,6 +74,7 @@ public static class PictureIndex
                 Pivot = new Vector2(reader.ReadSingle(), reader.ReadSingle()),
                 Cut = reader.ReadBoolean() ? new Cut(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()) : null,
                 Tint = reader.ReadString() is { Length: > 0 } tint ? tint : null,
+                IsOpaque = reader.ReadBoolean(),
             };
         }
 

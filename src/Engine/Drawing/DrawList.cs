@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Runtime.InteropServices;
 using Vellumbra.Content;
 using Vellumbra.Text;
+using Vellumbra.Widgets;
 
 namespace Vellumbra.Drawing;
 
@@ -159,6 +160,25 @@ public sealed class DrawList
 
     private int Clip => open.Count > 0 ? open.Peek() : -1;
 
-    private void Add(Picture picture, PixelArea source, in Matrix3x2 place, Vector2 corner, Vector2 size, Colour colour, bool glows) =>
+    private void Add(Picture picture, PixelArea source, in Matrix3x2 place, Vector2 corner, Vector2 size, Colour colour, bool glows)
+    {
+        if (picture.IsOpaque && colour.A >= 1 && !glows && FillsCanvas(place * View, corner, size))
+        {
+            // Nothing of what lies below can be seen.
+            commands.Clear();
+        }
+
         commands.Add(new DrawCommand(picture.Page, source, place * View, corner, size, colour, glows, Clip, null));
+    }
+
+    private bool FillsCanvas(in Matrix3x2 place, Vector2 corner, Vector2 size)
+    {
+        Vector2 lower = Vector2.Transform(corner, place), upper = Vector2.Transform(corner + size, place);
+        if (Clip >= 0)
+        {
+            (lower, upper) = (Vector2.Max(lower, clips[Clip].Corner), Vector2.Min(upper, clips[Clip].Corner + clips[Clip].Size));
+        }
+
+        return place is { M12: 0, M21: 0 } && lower.X <= -Canvas.Width / 2 && lower.Y <= 0 && upper.X >= Canvas.Width / 2 && upper.Y >= Canvas.Height;
+    }
 }

@@ -91,6 +91,7 @@ public sealed class Atlas
             Pivot = sprite.Pivot,
             Cut = sprite.Cut,
             Tint = sprite.Tint,
+            IsOpaque = !MemoryMarshal.Cast<byte, uint>(sprite.Pixels).ContainsAnyInRange(0u, 0xFEFFFFFFu),
         });
     }
 
