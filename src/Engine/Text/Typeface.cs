@@ -1,4 +1,6 @@
 using System.Collections.Concurrent;
+using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Text;
 using StbTrueTypeSharp;
 
@@ -74,19 +76,33 @@ public sealed class Typeface
                     continue;
                 }
 
+                int left = Math.Max(0, -dx), length = width - Math.Abs(dx);
                 for (var y = Math.Max(0, -dy); y < Math.Min(height, height - dy); y++)
                 {
-                    for (var x = Math.Max(0, -dx); x < Math.Min(width, width - dx); x++)
-                    {
-                        var value = (byte)((from[((y + dy) * width) + x + dx] * weight) >> 8);
-                        ref var target = ref grown[(y * width) + x];
-                        target = Math.Max(target, value);
-                    }
+                    Strengthen(grown.AsSpan((y * width) + left, length), from.AsSpan(((y + dy) * width) + left + dx, length), (ushort)weight);
                 }
             }
         }
 
         return grown;
+    }
+
+    /// <summary>Raises each byte to that part of the other of which <paramref name="weight"/> says how many 256ths.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private static void Strengthen(Span<byte> bytes, ReadOnlySpan<byte> others, ushort weight)
+    {
+        var x = 0;
+        for (; x <= bytes.Length - Vector<byte>.Count; x += Vector<byte>.Count)
+        {
+            Vector.Widen(new Vector<byte>(others[x..]), out var low, out var high);
+            var other = Vector.Narrow((low * weight) >> 8, (high * weight) >> 8);
+            Vector.Max(new Vector<byte>(bytes[x..]), other).CopyTo(bytes[x..]);
+        }
+
+        for (; x < bytes.Length; x++)
+        {
+            bytes[x] = Math.Max(bytes[x], (byte)((others[x] * weight) >> 8));
+        }
     }
 
     private unsafe (int Glyph, float Advance) Measure(Rune letter)
