@@ -11,6 +11,7 @@ internal sealed class GameWindow : PlayWindow
     private readonly List<PosixSignalRegistration> signals = [];
     private readonly WindowPlace? place;
     private readonly (int Width, int Height) least;
+    private Task scene = Task.CompletedTask;
     private bool isMinimised;
 
     public GameWindow(Engine engine, StartOptions options)
@@ -37,6 +38,23 @@ internal sealed class GameWindow : PlayWindow
 
         SetFirstSize(place.Width, place.Height);
     }
+
+    /// <summary>Opens the window, and plays until it is closed.</summary>
+    /// <param name="scene">Builds the first screen meanwhile.</param>
+    public void Run(Task scene)
+    {
+        this.scene = scene;
+        try
+        {
+            Run();
+        }
+        finally
+        {
+            Task.WaitAny(scene);
+        }
+    }
+
+    protected override void BeginRun() => scene.GetAwaiter().GetResult();
 
     protected override void Initialize()
     {

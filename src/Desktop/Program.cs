@@ -59,7 +59,6 @@ internal static class Program
             throw new UserException("There is no display to open a window on.");
         }
 
-        game.Begin();
-        window.Run();
+        window.Run(Task.Run(game.Begin));
     }
 }

@@ -42,7 +42,7 @@ public sealed class GameHost : IDisposable
     public void Dispose()
     {
         Engine.MakeCurrent();
-        ServerManager.Instance.HandleApplicationQuit();
+        Engine.One<ServerManager>()?.HandleApplicationQuit();
         Engine.Dispose();
         log.Dispose();
     }
