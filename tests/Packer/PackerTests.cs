@@ -36,13 +36,13 @@ public sealed class PackerTests : IDisposable
         Assert.Equal((40, 20), (frame.Source.Width, frame.Source.Height));
         Assert.Equal((0xFF0000FF, 0xFF0000FF), (Pixel(pack, frame, 0, 0), Pixel(pack, frame, 40, 20)));
 
-        // The sheet is twice as large as what it shows. A body keeps one clear pixel around it, and if it asks for no more, half a pixel more for each unit than the canvas has.
+        // The sheet is twice as large as what it shows. A body keeps one clear pixel around it, and if it asks for no more, a quarter of a pixel more for each unit than the canvas has.
         var arm = pack.Pictures("hero/")[0];
         Assert.Equal(("hero/doll.Arm", "skin", null), (arm.Name, arm.Tint, arm.Cut));
         Assert.Equal((new Vector2(5, 16), new Vector2(2.5f, 14.5f)), (arm.Size, arm.Pivot));
         Assert.Equal((0u, 0xFFFF0000), (Pixel(pack, arm, 0, 0), Pixel(pack, arm, 1, 1)));
         var leg = pack.FindPicture("hero/doll.Leg")!;
-        Assert.Equal((8, 26), (leg.Source.Width, leg.Source.Height));
+        Assert.Equal((7, 22), (leg.Source.Width, leg.Source.Height));
 
         var blip = MemoryMarshal.Cast<byte, short>(pack.Bytes("sounds/blip")).ToArray();
         Assert.InRange(blip.Length, 2000, 3000);

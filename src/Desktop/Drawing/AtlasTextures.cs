@@ -13,12 +13,18 @@ namespace Vellumbra.Desktop.Drawing;
 internal sealed class AtlasTextures : IDisposable
 {
     private const int StripBytes = 1 << 20;
-    private const int StripsPerFrame = 4;
+    private const int StripsPerFrame = 16;
+
+    /// <summary>The interface and the battle. The other pages give way to the start of the game.</summary>
+    private const int PagesAtOnce = 2;
+
+    private static readonly TimeSpan Start = TimeSpan.FromSeconds(5);
 
     private readonly IGraphicsDeviceService graphics;
     private readonly IReadOnlyList<AtlasPage> pages;
     private readonly Texture2D?[] textures;
-    private readonly Channel<Strip> strips = Channel.CreateBounded<Strip>(2 * StripsPerFrame);
+    private readonly Channel<Strip> strips = Channel.CreateBounded<Strip>(StripsPerFrame);
+    private readonly TaskCompletionSource wanted = new(TaskCreationOptions.RunContinuationsAsynchronously);
     private int whole;
 
     /// <param name="graphics">Has a device at the latest when the first page is asked for.</param>
@@ -35,6 +41,11 @@ internal sealed class AtlasTextures : IDisposable
     {
         get
         {
+            if (page >= PagesAtOnce)
+            {
+                wanted.TrySetResult();
+            }
+
             while (whole <= page)
             {
                 Take(strips.Reader.ReadAsync().AsTask().GetAwaiter().GetResult());
@@ -67,6 +78,11 @@ internal sealed class AtlasTextures : IDisposable
         {
             foreach (var (number, page) in pages.Index())
             {
+                if (number == PagesAtOnce)
+                {
+                    await Task.WhenAny(wanted.Task, Task.Delay(Start));
+                }
+
                 using var stream = page.Open();
                 for (var level = 0; level < page.Levels; level++)
                 {

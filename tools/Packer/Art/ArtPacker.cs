@@ -7,8 +7,9 @@ namespace Vellumbra.Packer.Art;
 /// <summary>Draws the sheets of the art folder, each only when it has changed, and packs them into pages.</summary>
 public sealed class ArtPacker(string artFolder, PackCache cache)
 {
-    /// <summary>What fights and where. Seen together, these bundles lie together, or drawing would change pages at every limb.</summary>
-    private static readonly string[] Battle = ["battlefield", "creeps", "effects", "hero_bodyparts", "hero_equipment"];
+    /// <summary>Who fights, where and with what. Seen together, these bundles lie together, or drawing would change pages at every limb.</summary>
+    private static readonly string[] Battle =
+        ["battlefield", "cave", "creeps", "dungeon", "effects", "grass", "hero_bodyparts", "hero_equipment", "icons_skills", "mine"];
 
     private readonly (string Name, string Xml, string Key)[] sheets =
         [.. from path in Directory.Exists(artFolder) ? Directory.GetFiles(artFolder, "*.svg", SearchOption.AllDirectories) : []

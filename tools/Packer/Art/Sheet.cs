@@ -12,7 +12,7 @@ public sealed partial class Sheet
 {
     private static readonly XNamespace Svg = "http://www.w3.org/2000/svg";
     /// <summary>Pixels a canvas unit, where a sheet is drawn larger than it is shown. Most windows have half a pixel for a unit.</summary>
-    private const float Sharpest = 1.5f;
+    private const float Sharpest = 1.25f;
 
     private static readonly string[] KnownData = ["data-size", "data-cut", "data-pivot", "data-tint", "data-density"];
     private static readonly string[] Shapes = ["path", "rect", "circle", "ellipse", "line", "polyline", "polygon", "use"];
