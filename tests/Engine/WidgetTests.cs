@@ -71,6 +71,17 @@ public class WidgetTests : EngineFixture
         Assert.Same(screen.Find("Slot"), item.Parent);
 
         item.SetParent(content, true);
+        item.Position = from;
+        Engine.Input.PointerDown(from);
+        Engine.Input.PointerMove(screen.Find("Slot")!.Position);
+        Engine.Step();
+        Assert.NotEqual(from, item.Position);
+        screen.Active = false;
+        screen.Active = true;
+        Engine.Input.PointerUp(screen.Find("Slot")!.Position);
+        Engine.Step();
+        Assert.Equal((content, from), (item.Parent, item.Position));
+
         item.Get<DragItem>()!.CanDrag = false;
         Drag(from, from + new Vector2(0, 150));
         Assert.NotEqual(start, content.LocalPosition);
@@ -172,6 +183,7 @@ public class WidgetTests : EngineFixture
         var input = Build("""<Screen name="S"><TextInput size="400,88"/></Screen>""").GetBelow<TextInput>()!;
         input.Filter = filter;
         input.Value = set;
+        input.Change += Log.Add;
         input.Select();
         Engine.Input.Text("x");
         Engine.Step();
@@ -184,6 +196,9 @@ public class WidgetTests : EngineFixture
         Engine.Input.Text("7");
         Engine.Step();
         Assert.Equal("75", input.Value);
+
+        input.Value = "";
+        Assert.Equal(["5", "75", ""], Log.TakeLast(3));
     }
 
     [Fact]

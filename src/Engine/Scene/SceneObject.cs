@@ -255,18 +255,6 @@ public sealed class SceneObject
         Refresh();
     }
 
-    /// <summary>Moves the object among its siblings; the order decides look-ups, layouts and drawing on equal depth.</summary>
-    public void SetSiblingIndex(int index)
-    {
-        if (Parent != null)
-        {
-            Parent.children.Remove(this);
-            Parent.children.Insert(Math.Clamp(index, 0, Parent.children.Count), this);
-            Parent.structure++;
-            Engine.Scene.Rearranged(this);
-        }
-    }
-
     public T Add<T>() where T : Component, new() => (T)Add(new T());
 
     public Component Add(Component component)

@@ -17,7 +17,6 @@ public interface IContent
 public class Grid : Widget, IContent
 {
     private readonly SortedDictionary<int, SceneObject> rows = [];
-    private int entries;
     private Func<int, SceneObject>? makeRow;
     private int count;
 
@@ -96,7 +95,7 @@ public class Grid : Widget, IContent
     public void Fill<T>(IReadOnlyList<T> list, Template row, Action<SceneObject, T> set)
     {
         Clear();
-        entries = count = list.Count;
+        count = list.Count;
         makeRow = index =>
         {
             var one = Engine.Pools.Take(row, Object);
@@ -112,7 +111,7 @@ public class Grid : Widget, IContent
     {
         makeRow = null;
         rows.Clear();
-        entries = count = 0;
+        count = 0;
         while (Object.Children.Count > 0)
         {
             Engine.Pools.Return(Object.Children[^1]);
@@ -122,7 +121,7 @@ public class Grid : Widget, IContent
     /// <summary>Scrolls to an entry of the filled grid and returns its row.</summary>
     public SceneObject? Show(int index)
     {
-        if (index < 0 || index >= entries)
+        if (makeRow == null || index < 0 || index >= count)
         {
             return null;
         }
@@ -147,7 +146,7 @@ public class Grid : Widget, IContent
     {
         makeRow = null;
         rows.Clear();
-        entries = count = 0;
+        count = 0;
     }
 
     private ScrollView? View => Object.Parent?.Get<ScrollView>();
@@ -170,7 +169,7 @@ public class Grid : Widget, IContent
     /// <summary>Makes the rows that have come into sight and gives back those that have left it.</summary>
     private void ShowRows()
     {
-        var (first, last) = (0, entries - 1);
+        var (first, last) = (0, count - 1);
         if (View is { } view)
         {
             // A line more on each side, so that none is missing while the list moves.

@@ -31,22 +31,16 @@ public class DragItem : Component, IDragOwner
 {
     private const int FloatingDepth = 3390;
 
-    private ObjectRef home;
     private Vector2 start;
-    private int index;
     private ClipPanel? floating;
 
     public bool CanDrag { get; set; } = true;
-
-    public bool IsDragged => floating != null;
 
     public bool TakesDrag(Vector2 from, Vector2 to) => CanDrag;
 
     public void DragBegan(Vector2 point)
     {
-        home = Object.Parent;
         start = Object.LocalPosition;
-        index = Object.Parent?.Children.ToList().IndexOf(Object) ?? 0;
         floating = (ClipPanel)Object.Add(new ClipPanel { Clips = false, Floats = true, Depth = FloatingDepth });
     }
 
@@ -54,38 +48,43 @@ public class DragItem : Component, IDragOwner
 
     public void DragEnded(Vector2 point)
     {
-        // The item itself is not what it was dropped on.
-        var surface = Engine.Canvas.At(point, widget => widget.TakesPointer && widget.Object != Object && !widget.Object.IsBelow(Object))?.Object;
-        Land();
-        OnDragDropRelease(surface);
+        // Its screen may have closed while it was held.
+        if (floating != null)
+        {
+            Land();
+
+            // The item itself is not what it was dropped on.
+            OnDragDropRelease(Engine.Canvas.At(point, widget => widget.TakesPointer && widget.Object != Object && !widget.Object.IsBelow(Object))?.Object);
+        }
     }
 
     /// <summary>What happens when the item is let go.</summary>
     /// <param name="surface">The foremost object under the pointer, or none.</param>
     public virtual void OnDragDropRelease(SceneObject? surface)
     {
-        if (surface == null || home.Value == null)
-        {
-            Object.LocalPosition = start;
-            Object.SetSiblingIndex(index);
-        }
-        else
+        var home = Object.Parent;
+        if (surface != null)
         {
             Object.SetParent(surface);
+            surface.Get<Grid>()?.Reposition();
         }
 
-        Object.Parent?.Get<Grid>()?.Reposition();
+        home?.Get<Grid>()?.Reposition();
     }
 
-    protected override void Disabled() => Land();
-
-    private void Land()
+    protected override void Disabled()
     {
         if (floating != null)
         {
-            var panel = floating;
-            floating = null;
-            Object.Remove(panel);
+            Land();
         }
+    }
+
+    /// <summary>Back to where it was taken up.</summary>
+    private void Land()
+    {
+        Object.LocalPosition = start;
+        Object.Remove(floating!);
+        floating = null;
     }
 }

@@ -32,9 +32,8 @@ public sealed class TextInput : Widget
         get => text;
         set
         {
-            text = "";
-            caret = selectedFrom = 0;
-            Insert(value);
+            (caret, selectedFrom) = (text.Length, 0);
+            Replace(value);
         }
     }
 
@@ -126,11 +125,7 @@ public sealed class TextInput : Widget
         }
     }
 
-    protected internal override void Typed(string typed)
-    {
-        DeleteSelection();
-        Insert(typed);
-    }
+    protected internal override void Typed(string typed) => Replace(typed);
 
     protected internal override bool KeyPressed(Key key, bool shift, bool control)
     {
@@ -154,7 +149,7 @@ public sealed class TextInput : Widget
                     caret = Math.Clamp(caret + (key == Key.Delete ? 1 : -1), 0, text.Length);
                 }
 
-                DeleteSelection();
+                Replace("");
                 return true;
             case Key.A when control:
                 (selectedFrom, caret) = (0, text.Length);
@@ -163,7 +158,7 @@ public sealed class TextInput : Widget
                 Platform.Current.Clipboard = text[Selection.From..Selection.To];
                 if (key == Key.X)
                 {
-                    DeleteSelection();
+                    Replace("");
                 }
 
                 return true;
@@ -189,9 +184,13 @@ public sealed class TextInput : Widget
 
     protected override void Reset() => (caret, selectedFrom, shift) = (text.Length, text.Length, 0);
 
-    private void Insert(string? typed)
+    /// <summary>Puts what the filter and the limit let through in place of the selection, and tells of it once.</summary>
+    private void Replace(string? typed)
     {
         var before = text;
+        var (from, to) = Selection;
+        text = text.Remove(from, to - from);
+        caret = from;
         foreach (var letter in typed ?? "")
         {
             if (Takes(letter) && (Limit == 0 || text.Length < Limit))
@@ -213,17 +212,6 @@ public sealed class TextInput : Widget
         TextFilter.Integer => char.IsAsciiDigit(letter) || (letter == '-' && caret == 0 && !text.Contains('-')),
         _ => !char.IsControl(letter),
     };
-
-    private void DeleteSelection()
-    {
-        var (from, to) = Selection;
-        if (to > from)
-        {
-            text = text.Remove(from, to - from);
-            caret = selectedFrom = from;
-            Change?.Invoke(text);
-        }
-    }
 
     private static TextLayout Set(string text) => TextLayout.Of(Markup.Literal(text), TextStyle.Body);
 

@@ -134,13 +134,17 @@ public partial class UIUpdater : Single<UIUpdater>
     {
         TabsContainer.Active = false;
         MenuPanelLoadingIndicator.Active = false;
-        Engine.Canvas.Pressed += control =>
+        Engine.Canvas.Pressed += PlayPress;
+    }
+
+    protected override void Destroyed() => Engine.Canvas.Pressed -= PlayPress;
+
+    private void PlayPress(Control control)
+    {
+        if (control is Button && Engine.One<SFXCollection>() is { } sounds)
         {
-            if (control is Button && Engine.One<SFXCollection>() is { } sounds)
-            {
-                PlayOneOf(sounds.ButtonPressClips);
-            }
-        };
+            PlayOneOf(sounds.ButtonPressClips);
+        }
     }
 
     private void PlayOneOf(IReadOnlyList<string> clips)
