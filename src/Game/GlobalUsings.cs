@@ -20,3 +20,4 @@ global using Vellumbra.UI;
 global using Vellumbra.Widgets;
 global using Vellumbra.Workshop;
 global using Vellumbra.World;
+global using StatTable = System.Collections.Generic.OrderedDictionary<Vellumbra.Battle.Units.ICombatant, double>;

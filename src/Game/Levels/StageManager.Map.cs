@@ -141,6 +141,15 @@ public partial class StageManager
         }
     }
 
+    /// <summary>Opens the map's page, or closes it.</summary>
+    public void ShowWorldMap()
+    {
+        if (Engine.One<UIUpdater>() is { } bars)
+        {
+            bars.SetWorldOrZoneVisibility(!bars.MapButton.Value);
+        }
+    }
+
     /// <summary>Back to the endless struggle, on a fresh field.</summary>
     public void ResumeQuorrelStruggle()
     {

@@ -1,5 +1,4 @@
 using Vellumbra.Text;
-using StatTable = System.Collections.Generic.OrderedDictionary<Vellumbra.Battle.Units.ICombatant, double>;
 
 namespace Vellumbra.Levels;
 
@@ -21,12 +20,13 @@ public sealed class StatDisplayGrid : Component
     public void Set(string header, Func<StatTable> table, Func<double> total, float interval)
     {
         HeaderLabel.Text = header;
+        DisplayGrid.Sort = static (a, b) => b.Get<StatDisplay>()!.Value.CompareTo(a.Get<StatDisplay>()!.Value);
         (tableProvider, totalProvider, refreshInterval) = (table, total, interval);
     }
 
-    protected override void Created() => DisplayGrid.Sort = (a, b) => b.Get<StatDisplay>()!.Value.CompareTo(a.Get<StatDisplay>()!.Value);
-
     protected override void Enabled() => StartRoutine(nameof(UpdateDisplay), UpdateDisplay());
+
+    protected override void Reset() => Displays.Clear();
 
     private IEnumerator<Wait> UpdateDisplay()
     {

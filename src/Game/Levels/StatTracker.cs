@@ -1,5 +1,3 @@
-using StatTable = System.Collections.Generic.OrderedDictionary<Vellumbra.Battle.Units.ICombatant, double>;
-
 namespace Vellumbra.Levels;
 
 /// <summary>

@@ -32,8 +32,9 @@ public sealed class EnumSelectDialog : Popup<EnumSelectDialog>
         {
             if (notSelectable?.Contains(value) != true)
             {
-                SceneObjectUtils.AddChild(OptionTable.Object, OptionPrefab).Get<SelectToggleItem>()!
-                    .Set(UiUtils.ColoredEnumName(value), selected.Contains(value)).SetScrollView(ScrollView);
+                var option = SceneObjectUtils.AddChild(OptionTable.Object, OptionPrefab).Get<SelectToggleItem>()!;
+                option.Set(UiUtils.ColoredEnumName(value), selected.Contains(value)).SetScrollView(ScrollView);
+                option.Option = value;
             }
         }
 
@@ -42,9 +43,7 @@ public sealed class EnumSelectDialog : Popup<EnumSelectDialog>
     }
 
     /// <summary>The ticked values, also after the dialog has closed.</summary>
-    public HashSet<T> GetCheckedOptions<T>() where T : struct, Enum => [.. Options()
-        .Where(option => option.IsChecked())
-        .Select(option => Enum.GetValues<T>().Single(value => option.OptionLabel.Text.Contains(value.ToString(), StringComparison.Ordinal)))];
+    public HashSet<T> GetCheckedOptions<T>() where T : struct, Enum => [.. Options().Where(option => option.IsChecked()).Select(option => (T)option.Option!)];
 
     public void SelectAll() => Options().ForEach(option => option.OptionToggle.Value = true);
 

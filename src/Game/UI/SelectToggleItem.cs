@@ -7,6 +7,9 @@ public sealed class SelectToggleItem : Component
 
     public Toggle OptionToggle { get; set; }
 
+    /// <summary>What is chosen with it.</summary>
+    public object? Option { get; set; }
+
     public SelectToggleItem Set(string text, bool isChecked)
     {
         OptionLabel.Text = text;

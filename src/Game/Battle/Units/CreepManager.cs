@@ -7,9 +7,7 @@ public sealed class CreepManager : Component
 
     public IReadOnlyList<Picture> CreepAvatarIcons { get; set; } = [];
 
-    public List<UnitViewModel> Units { get; private set; } = [];
-
-    protected override void Started() => Units = [];
+    public List<UnitViewModel> Units { get; } = [];
 }
 
 /// <summary>The panel on which each creep has a row.</summary>

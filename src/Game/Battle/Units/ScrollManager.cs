@@ -79,7 +79,7 @@ public sealed class ScrollManager : Single<ScrollManager>
 
         if (Engine.Input.IsHeld && Engine.One<UIUpdater>()?.FollowCameraToggle is not { Value: true } && Engine.Input.Pointer is { } pointer)
         {
-            ManualScroll(Engine.Camera.ToField(pointer).Y);
+            ManualScroll(Engine.Camera.ToField(pointer));
         }
         else
         {
@@ -112,17 +112,17 @@ public sealed class ScrollManager : Single<ScrollManager>
         ClampCamera();
     }
 
-    private void ManualScroll(float pointerY)
+    private void ManualScroll(Vector2 pointer)
     {
         if (isDragging)
         {
-            CameraY += (pointerY - dragStart) * Speed * -2;
+            CameraY += (pointer.Y - dragStart) * Speed * -2;
             ClampCamera();
         }
-        else if (!Engine.Input.IsOnInterface && !IsPickUpAt(Engine.Camera.ToField(Engine.Input.Pointer!.Value)))
+        else if (!Engine.Input.IsOnInterface && !IsPickUpAt(pointer))
         {
             Engine.One<UIUpdater>()?.SetFollowCam(false);
-            (dragStart, HasManualScrolled, isDragging) = (pointerY, true, true);
+            (dragStart, HasManualScrolled, isDragging) = (pointer.Y, true, true);
         }
     }
 

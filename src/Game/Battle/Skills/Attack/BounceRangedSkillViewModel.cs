@@ -15,7 +15,6 @@ public sealed class BounceRangedSkillViewModel(BounceRangedActiveSkillModel mode
         projectile.CurrentBounce = 1;
         projectile.TotalBounces = Model.TotalBounces;
         projectile.DamageDecreasePerBounce = Model.DamageDecreasePerBounce;
-        projectile.HasHit.Clear();
         projectile.Object.Active = true;
         return true;
     }

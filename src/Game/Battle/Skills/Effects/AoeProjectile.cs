@@ -19,16 +19,10 @@ public sealed class AoeProjectile : BasicProjectile
         place.Layer = Object.Layer;
         if (place.Get<SelfAoe>() is { } burst)
         {
-            burst.Shooter = Shooter;
-            burst.Damage = Damage;
-            burst.Healing = 0;
+            burst.TakeOver(this);
             burst.AoeRange = AoeRange;
-            burst.ElementType = ElementType;
             burst.Owner = Owner;
             burst.PushbackForce = PushbackForce;
-            burst.IsMainAttack = IsMainAttack;
-            burst.IsCrit = IsCrit;
-            burst.SkillViewModel = SkillViewModel;
         }
 
         if (CameraShake)

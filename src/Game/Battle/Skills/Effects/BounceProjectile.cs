@@ -31,6 +31,8 @@ public sealed class BounceProjectile : BasicProjectile
 
     public bool NotYetHit(SceneObject candidate) => !HasHit.Exists(hit => hit.Value == candidate);
 
+    protected override void Reset() => HasHit.Clear();
+
     private SceneObject? FindNext() => SkillTargetSelector
         .GetTargets(Object, Object.Position, Owner, ActiveSkillType.CastOnEnemy, TargetType.Closest, Reach, TotalBounces + 1, false)
         .FirstOrDefault(NotYetHit);
@@ -40,22 +42,16 @@ public sealed class BounceProjectile : BasicProjectile
         var place = SceneObjectUtils.SpawnFacing(Object.Template!, Object.Position, next);
         place.Layer = Object.Layer;
         var bounce = place.Get<BounceProjectile>()!;
-        bounce.Speed = Speed;
-        bounce.Shooter = Shooter;
-        bounce.Damage = Damage;
-        bounce.Healing = 0;
-        bounce.ElementType = ElementType;
-        bounce.Owner = Owner;
+        bounce.TakeOver(this);
         bounce.FiringUnit = FiringUnit;
+        bounce.Owner = Owner;
+        bounce.TargetObject = next;
+        bounce.Speed = Speed;
         bounce.PushbackForce = PushbackForce;
-        bounce.IsMainAttack = IsMainAttack;
-        bounce.IsCrit = IsCrit;
         bounce.CurrentBounce = CurrentBounce + 1;
         bounce.TotalBounces = TotalBounces;
-        bounce.TargetObject = next;
         bounce.DamagePercentage = DamagePercentage;
         bounce.DamageDecreasePerBounce = DamageDecreasePerBounce;
-        bounce.SkillViewModel = SkillViewModel;
         bounce.CollisionPrefab = CollisionPrefab;
         bounce.ShouldUseBezierCurve = ShouldUseBezierCurve;
         bounce.TracksTarget = TracksTarget;

@@ -32,6 +32,13 @@ public abstract class SkillEffect : PooledEffect
     /// <summary>Shown where the effect strikes; an area missile leaves its burst there.</summary>
     public Template? CollisionPrefab { get; set; }
 
+    /// <summary>Goes on with the damage of another effect of the same cast. Healing ends with the first hit.</summary>
+    public void TakeOver(SkillEffect from)
+    {
+        (Shooter, SkillViewModel, ElementType) = (from.Shooter, from.SkillViewModel, from.ElementType);
+        (Damage, IsCrit, IsMainAttack) = (from.Damage, from.IsCrit, from.IsMainAttack);
+    }
+
     protected AIInterface? ShooterAi => Shooter?.Get<AIInterface>();
 
     /// <summary>Stuns and hurts, or else heals.</summary>

@@ -81,7 +81,6 @@ public sealed class IllusionSkillViewModel(IllusionActiveSkillModel model, Pictu
     /// <summary>The combatant that all clones of the target share: as it was made, not as it fares in this battle.</summary>
     private ICombatant? Copy(Cast cast, AIInterface target)
     {
-        var balance = GameStats.Configuration;
         if (target.Combatant is JobBasedHeroViewModel { IsClone: false } hero)
         {
             var clone = HeroFactory.Instance.Build(DeepCloneHelper.DeepClone(hero.GetModel()), hero.PlayerId, true, false);
@@ -89,10 +88,7 @@ public sealed class IllusionSkillViewModel(IllusionActiveSkillModel model, Pictu
             clone.StrengthMultiplier = Model.StrengthMultiplier;
             clone.Owner = cast.CasterAi.Combatant;
             clone.Refresh();
-            clone.Armor *= balance.CloneArmorMultiplier;
-            clone.Health *= balance.CloneHealthMultiplier;
-            clone.Damage *= balance.CloneDamageMultiplier;
-            clone.Dodge *= balance.CloneDodgeMultiplier;
+            (clone.Armor, clone.Health, clone.Damage, clone.Dodge) = Weaken(clone);
             return clone;
         }
 
@@ -103,13 +99,18 @@ public sealed class IllusionSkillViewModel(IllusionActiveSkillModel model, Pictu
             clone.StrengthMultiplier = Model.StrengthMultiplier;
             clone.Owner = cast.CasterAi.Combatant;
             clone.Refresh();
-            clone.Armor *= balance.CloneArmorMultiplier;
-            clone.Health *= balance.CloneHealthMultiplier;
-            clone.Damage *= balance.CloneDamageMultiplier;
-            clone.Dodge *= balance.CloneDodgeMultiplier;
+            (clone.Armor, clone.Health, clone.Damage, clone.Dodge) = Weaken(clone);
             return clone;
         }
 
         return null;
+    }
+
+    private static (double Armor, double Health, double Damage, double Dodge) Weaken(ICombatant clone)
+    {
+        var balance = GameStats.Configuration;
+        return (
+            clone.Armor * balance.CloneArmorMultiplier, clone.Health * balance.CloneHealthMultiplier,
+            clone.Damage * balance.CloneDamageMultiplier, clone.Dodge * balance.CloneDodgeMultiplier);
     }
 }
