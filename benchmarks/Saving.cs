@@ -109,20 +109,28 @@ internal static class Saving
             {
                 var body = new byte[(int)context.Request.ContentLength!];
                 await context.Request.Body.ReadExactlyAsync(body);
-                using var state = JsonDocument.Parse(body);
                 using var transaction = connection.BeginTransaction(deferred: true);
                 insert.Transaction = transaction;
-                foreach (var member in state.RootElement.EnumerateObject())
-                {
-                    kind.Value = member.Name;
-                    record.Value = Encoding.UTF8.GetBytes(member.Value.GetRawText());
-                    insert.ExecuteNonQuery();
-                }
-
+                Write(body);
                 transaction.Commit();
             });
             host.Start();
             Url = host.Urls.Single();
+
+            void Write(byte[] state)
+            {
+                var reader = new Utf8JsonReader(state);
+                reader.Read();
+                while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
+                {
+                    kind.Value = reader.GetString();
+                    reader.Read();
+                    var start = (int)reader.TokenStartIndex;
+                    reader.Skip();
+                    record.Value = state[start..(int)reader.BytesConsumed];
+                    insert.ExecuteNonQuery();
+                }
+            }
         }
 
         public string Url { get; }

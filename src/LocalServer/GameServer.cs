@@ -49,7 +49,7 @@ public sealed class GameServer : IDisposable
     public static GameServer Start(ServerOptions options)
     {
         Directory.CreateDirectory(options.DataFolder);
-        var database = Database.Open(Path.Combine(options.DataFolder, "server.db"));
+        var database = new Database(Path.Combine(options.DataFolder, "server.db"));
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {

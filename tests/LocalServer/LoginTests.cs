@@ -56,6 +56,23 @@ public class LoginTests : ServerFixture
     }
 
     [Fact]
+    public void ADamagedServerFileCostsNobodyTheGame()
+    {
+        LogIn();
+        SaveGold(77);
+        Server.Dispose();
+        var file = Path.Combine(FolderOf("first"), "server.db");
+        File.WriteAllBytes(file, [.. File.ReadAllBytes(file).Select((value, at) => at < 8192 ? value : (byte)0xA5)]);
+
+        Server = StartServer("first");
+        Client.SetBaseUrl(Server.Url);
+        LogIn();
+        Assert.Equal(77, Client.GetCurrencyData(false)!.Gold);
+        Assert.Equal("", Told);
+        Assert.Single(Directory.GetFiles(FolderOf("first"), "server.db.damaged-*"));
+    }
+
+    [Fact]
     public void AForcedSyncTakesTheServersRecordsOnce()
     {
         LogIn();

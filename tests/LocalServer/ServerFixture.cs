@@ -33,11 +33,13 @@ public abstract class ServerFixture : EngineFixture
         return client;
     }
 
+    protected string FolderOf(string data) => Path.Combine(folder, data);
+
     protected GameServer StartServer(string data, bool tools = false)
     {
         var server = GameServer.Start(new ServerOptions
         {
-            DataFolder = Path.Combine(folder, data),
+            DataFolder = FolderOf(data),
             AllowsTools = tools,
             Clock = Time,
             Content = new ServerContent(Tables, () => [.. Enumerable.Range(1, 12).Select(Opponent)], () => "badword", 1),

@@ -1,9 +1,11 @@
+using System.Text;
+
 namespace Vellumbra.Core;
 
 /// <summary>A player's game, from the loading screen to the last save. Whoever has a window steps and shows the engine.</summary>
 public sealed class GameHost : IDisposable
 {
-    private readonly StreamWriter log;
+    private readonly FileStream log;
     private readonly Task<string> serverUrl;
 
     /// <param name="content">The game's content.</param>
@@ -13,7 +15,7 @@ public sealed class GameHost : IDisposable
     {
         this.serverUrl = serverUrl;
         Engine = new Engine(Environment.TickCount) { Content = content };
-        log = new StreamWriter(Path.Combine(dataFolder, "log.txt")) { AutoFlush = true };
+        log = new FileStream(Path.Combine(dataFolder, "log.txt"), FileMode.Create, FileAccess.Write, FileShare.Read, bufferSize: 0);
         Engine.Log.Written += Write;
         Engine.Failed += error => Write(LogLevel.Error, error.ToString());
         JsonFileStore.DataFolder = dataFolder;
@@ -49,14 +51,22 @@ public sealed class GameHost : IDisposable
 
     private void Write(LogLevel level, string text)
     {
-        lock (log)
-        {
-            log.WriteLine($"{DateTime.Now:HH:mm:ss} {level,-7} {text}");
-        }
-
         if (level == LogLevel.Error)
         {
             Console.Error.WriteLine(text);
+        }
+
+        try
+        {
+            lock (log)
+            {
+                log.Write(Encoding.UTF8.GetBytes($"{DateTime.Now:HH:mm:ss} {level,-7} {text}{Environment.NewLine}"));
+            }
+        }
+        catch (IOException e)
+        {
+            // On a full disk the game goes on without its log.
+            Console.Error.WriteLine(e.Message);
         }
     }
 }

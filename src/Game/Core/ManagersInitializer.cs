@@ -5,7 +5,7 @@ namespace Vellumbra.Core;
 /// <summary>Brings the parts of a game together: managers, interface, and the player's records for them.</summary>
 public class ManagersInitializer : Single<ManagersInitializer>
 {
-    /// <summary>A gap between two steps that no slow computer explains: it was asleep.</summary>
+    /// <summary>A gap between two steps that no slow computer explains: it was asleep, or its clock was set.</summary>
     private static readonly TimeSpan Sleep = TimeSpan.FromSeconds(30);
 
     private static readonly List<Type> Managers =
@@ -13,7 +13,7 @@ public class ManagersInitializer : Single<ManagersInitializer>
 
     private DateTimeOffset lastStep;
 
-    /// <summary>The computer was asleep, and time has passed that the game did not see.</summary>
+    /// <summary>Time has passed that the game did not see.</summary>
     public event Action? Woken;
 
     /// <summary>False also in games that have no player: tests and simulated battles.</summary>
@@ -55,7 +55,7 @@ public class ManagersInitializer : Single<ManagersInitializer>
     protected override void Frame()
     {
         var now = Engine.Wall.GetUtcNow();
-        if (IsInitialized && lastStep != default && now - lastStep > Sleep)
+        if (IsInitialized && lastStep != default && (now - lastStep).Duration() > Sleep)
         {
             StartRoutine("wake", WakeUp());
         }

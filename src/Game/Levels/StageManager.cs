@@ -145,7 +145,8 @@ public partial class StageManager : Single<StageManager>, IKeepsRecords
 
     private DateTime DayOfLastReset() => (LevelState!.LastDailyReset ?? LevelState.LastUpdated).Date;
 
-    private bool IsDailyResetDue() => LevelState != null && DayOfLastReset() < ServerManager.Instance.GetServerNow().Date;
+    /// <summary>Also when the clock was set back, or there would be none until the day of the last one has come again.</summary>
+    private bool IsDailyResetDue() => LevelState != null && DayOfLastReset() != ServerManager.Instance.GetServerNow().Date;
 
     private void BeginDay()
     {

@@ -188,10 +188,10 @@ public partial class ServerManager
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Engine.Report(e);
             if (!hasToldOfFailedSave)
             {
                 hasToldOfFailedSave = true;
+                Engine.Report(e);
                 Engine.Post(() => OkayDialog.Instance.Show($"Your progress can't be saved: {e.Message}"));
             }
         }

@@ -2,6 +2,7 @@ using System.Text.Json;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Routing;
+using Microsoft.Data.Sqlite;
 using Vellumbra.LocalServer.Storage;
 
 namespace Vellumbra.LocalServer.Hosting;
@@ -45,11 +46,21 @@ internal sealed class Routes(IEndpointRouteBuilder endpoints, Database database,
         }
         catch (Refusal refusal)
         {
-            response.StatusCode = refusal.Status;
-            response.ContentType = "text/plain; charset=utf-8";
-            await response.WriteAsync(refusal.Message);
+            await Refuse(response, refusal);
+        }
+        catch (SqliteException e) when (Database.CannotWrite(e))
+        {
+            // Asking again does not help, and a game that can't be stored here can still be played.
+            await Refuse(response, new Refusal($"The game server can't store anything: {e.Message}", 403));
         }
     });
+
+    private static Task Refuse(HttpResponse response, Refusal refusal)
+    {
+        response.StatusCode = refusal.Status;
+        response.ContentType = "text/plain; charset=utf-8";
+        return response.WriteAsync(refusal.Message);
+    }
 
     private static async Task<byte[]> Read(HttpRequest request, int size)
     {

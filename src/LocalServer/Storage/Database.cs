@@ -4,44 +4,66 @@ namespace Vellumbra.LocalServer.Storage;
 
 /// <summary>
 /// The server's one SQLite file. Every call runs alone and as one transaction: it is stored whole or not at all, also when
-/// the process is killed.
+/// the process is killed. A file that turns out to be damaged is set aside, and a new one begins: the players' games bring
+/// their records again.
 /// </summary>
 public sealed class Database : IDisposable
 {
+    /// <summary>For another program that writes into the file.</summary>
+    private const int SecondsToWait = 5;
+
     private readonly Lock calls = new();
-    private readonly SqliteConnection connection;
+    private readonly string path;
     private readonly Dictionary<string, SqliteCommand> commands = [];
+    private SqliteConnection connection;
     private SqliteTransaction? transaction;
 
-    private Database(SqliteConnection connection) => this.connection = connection;
-
-    /// <summary>Opens the file, or begins a new one. A damaged one is set aside: the players' games bring their records again.</summary>
-    public static Database Open(string path)
+    /// <exception cref="IOException">The file can't be used.</exception>
+    public Database(string path)
     {
+        this.path = path;
         try
         {
-            return Connect(path);
+            try
+            {
+                connection = Connect(path);
+            }
+            catch (SqliteException e) when (IsDamage(e))
+            {
+                SetAside(path);
+                connection = Connect(path);
+            }
         }
-        catch (SqliteException e) when (e.SqliteErrorCode is SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB)
+        catch (SqliteException e)
         {
-            SqliteConnection.ClearAllPools();
-            File.Move(path, $"{path}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}");
-            File.Delete(path + "-wal");
-            File.Delete(path + "-shm");
-            return Connect(path);
+            throw new IOException($"The game server can't use {path}: {e.Message}", e);
         }
     }
+
+    /// <summary>The disk is full or fails, or another program holds the file.</summary>
+    public static bool CannotWrite(SqliteException e) =>
+        e.SqliteErrorCode is SQLitePCL.raw.SQLITE_FULL or SQLitePCL.raw.SQLITE_IOERR or SQLitePCL.raw.SQLITE_READONLY or SQLitePCL.raw.SQLITE_BUSY;
 
     /// <summary>Runs the work as one transaction; an error takes back all that it did.</summary>
     public T Together<T>(Func<T> work)
     {
         lock (calls)
         {
-            using (transaction = connection.BeginTransaction(deferred: true))
+            try
             {
-                var answer = work();
-                transaction.Commit();
-                return answer;
+                using (transaction = connection.BeginTransaction())
+                {
+                    var answer = work();
+                    transaction.Commit();
+                    return answer;
+                }
+            }
+            catch (SqliteException e) when (IsDamage(e))
+            {
+                Close();
+                SetAside(path);
+                connection = Connect(path);
+                throw;
             }
         }
     }
@@ -74,31 +96,45 @@ public sealed class Database : IDisposable
     {
         lock (calls)
         {
-            foreach (var command in commands.Values)
-            {
-                command.Dispose();
-            }
-
-            connection.Dispose();
+            Close();
         }
     }
 
-    private static Database Connect(string path)
+    private static bool IsDamage(SqliteException e) => e.SqliteErrorCode is SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB;
+
+    private static void SetAside(string path)
     {
-        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
+        File.Move(path, $"{path}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}");
+        File.Delete(path + "-wal");
+    }
+
+    private static SqliteConnection Connect(string path)
+    {
+        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = SecondsToWait }.ToString());
         try
         {
             connection.Open();
             using var command = connection.CreateCommand();
             command.CommandText = Schema.Sql;
             command.ExecuteNonQuery();
-            return new Database(connection);
+            return connection;
         }
         catch
         {
             connection.Dispose();
             throw;
         }
+    }
+
+    private void Close()
+    {
+        foreach (var command in commands.Values)
+        {
+            command.Dispose();
+        }
+
+        commands.Clear();
+        connection.Dispose();
     }
 
     private SqliteCommand Prepare(string sql, ReadOnlySpan<object?> values)

@@ -57,6 +57,7 @@ public class StageManagerTests : BattleFixture
     [InlineData(0, 3)]
     [InlineData(11, 3)]
     [InlineData(12, 0)]
+    [InlineData(-24, 0)]
     public void The_daily_zone_begins_anew_with_the_first_save_after_midnight(int hoursLater, int conquests)
     {
         Stages.RestoreMapView();
