@@ -11,13 +11,9 @@ internal sealed class RecruitsSample : ISample
 
     public void Show(Engine engine)
     {
-        var managers = new SceneObject("Managers");
-        managers.Add<ObjectPoolManager>();
-        managers.Add<PrefabFactory>();
-        managers.Add<UnitFactory>();
-        GameStats.Configuration = AssetBundleManager.GetDownloadedAssetBundle("configuration").Read<StatConfiguration>("StatConfiguration");
+        OfflineGame.Start();
         var field = new SceneObject(Name) { LocalPosition = engine.Camera.Position - new Vector2(10, 17.8f) };
-        var jobs = AssetBundleManager.GetDownloadedAssetBundle("job_definitions").ReadAll<JobTypeDefinition>();
+        var jobs = HeroFactory.Instance.JobDefinitions;
         var shown = 0;
         for (; shown < InRow * 4; shown++)
         {
@@ -50,11 +46,9 @@ internal sealed class MovesSample : ISample
 
     public void Show(Engine engine)
     {
-        var managers = new SceneObject("Managers");
-        managers.Add<ObjectPoolManager>();
-        managers.Add<PrefabFactory>();
+        OfflineGame.Start();
         var home = new SceneObject(Name) { Layer = Layers.UI };
-        var jobs = AssetBundleManager.GetDownloadedAssetBundle("job_definitions").ReadAll<JobTypeDefinition>();
+        var jobs = HeroFactory.Instance.JobDefinitions;
         var clips = FigureDefinition.Read(engine.Content!, "hero").Clips.Keys.ToList();
         foreach (var (i, clip) in clips.Index())
         {

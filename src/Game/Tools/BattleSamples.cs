@@ -23,16 +23,10 @@ public class StruggleSample : ISample
     public void Show(Engine engine)
     {
         engine.Canvas.Build("Interface");
-        var managers = new SceneObject("Managers");
-        managers.Add<SimulationManager>();
-        managers.Add<CurrencyManager>();
-        managers.Add<QuorrelLevelManager>();
-
+        OfflineGame.Start();
+        new SceneObject("Battle").Add<MapManager>().Object.Add<QuorrelLevelManager>();
         var player = new PlayerInfo { PlayerId = "sample", Name = "Wendric", CaptainLevel = CaptainLevel, CreationTime = DateTime.UnixEpoch };
-        ServerManager.Instance.SetPlayerInfo(player);
-        CurrencyManager.Instance.SetState(new() { PlayerId = player.PlayerId });
-        LootManager.Instance.SetState(new() { PlayerId = player.PlayerId, Items = [], EquippedRunes = [], OfflineLootPerMinute = [], StackableItems = [] });
-        HeroManager.Instance.SetState(new() { PlayerId = player.PlayerId, PlayerHeroes = MakeHeroes() });
+        OfflineGame.LogIn(player, new() { PlayerId = player.PlayerId, PlayerHeroes = MakeHeroes() });
         var worlds = GameDefinitions.LoadWorldDefinitions().ToDictionary(world => world.Id);
         StageManager.Instance.SetState(new() { PlayerId = player.PlayerId, LastDailyReset = DateTime.UtcNow }, worlds, []);
         StageManager.Instance.RestoreMapView();

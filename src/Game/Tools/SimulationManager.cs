@@ -24,34 +24,13 @@ public sealed class SimulationManager : Single<SimulationManager>
 
     protected override void Created()
     {
-        Need<PrefabFactory>();
-        Need<ObjectPoolManager>();
-        Need<SFXCollection>();
-        Need<ServerManager>();
-        Need<StageManager>();
-        Need<StatTracker>();
-        Need<UnitFactory>();
-        Need<HeroFactory>();
-        Need<ItemManager>();
-        Need<LootManager>();
-        Need<RuneManager>();
-        Need<HeroManager>();
-        Need<MapManager>();
-        Need<SimulationLevelManager>();
-
-        ServerManager.LoadConfiguration();
-        var (masteryTrees, skillTrees) = ServerManager.LoadSkillTrees();
-        HeroFactory.Instance.SetSkillTrees(masteryTrees, skillTrees);
-        HeroFactory.Instance.SetJobDefinitions(ServerManager.LoadJobDefinitions());
-        ItemManager.Instance.SetState(ServerManager.LoadItemDefinitions(), [], []);
-    }
-
-    private void Need<T>() where T : Component, new()
-    {
-        if (Engine.One<T>() == null)
+        OfflineGame.Start();
+        if (Engine.One<MapManager>() == null)
         {
-            Object.Add<T>();
+            Object.Add<MapManager>();
         }
+
+        Object.Add<SimulationLevelManager>();
     }
 
     private static void MakeTeam(string playerId, int count, int level)

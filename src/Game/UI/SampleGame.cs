@@ -8,35 +8,18 @@ internal static class SampleGame
     /// <summary>Also builds the interface.</summary>
     public static void Start(Engine engine)
     {
-        var managers = new SceneObject("Managers") { Tag = "GameRoot" };
-        managers.Add<PrefabFactory>();
-        managers.Add<ServerManager>();
-        managers.Add<StageManager>();
-        managers.Add<HeroFactory>();
-        managers.Add<UnitFactory>();
-        managers.Add<ItemManager>();
-        managers.Add<CurrencyManager>();
-        managers.Add<LootManager>();
-        managers.Add<RuneManager>();
-        managers.Add<HeroManager>();
+        OfflineGame.Start();
         engine.Canvas.Build("Interface");
-
-        ServerManager.LoadConfiguration();
-        var (masteryTrees, skillTrees) = ServerManager.LoadSkillTrees();
-        HeroFactory.Instance.SetSkillTrees(masteryTrees, skillTrees);
-        HeroFactory.Instance.SetJobDefinitions(ServerManager.LoadJobDefinitions());
-        ServerManager.Instance.SetPlayerInfo(new PlayerInfo { PlayerId = Player, Name = "Wendric of Ambermoor", CaptainLevel = 42 });
-        var loot = new StateLootData { PlayerId = Player, Items = [], EquippedRunes = [], OfflineLootPerMinute = [] };
-        ItemManager.Instance.SetState(ServerManager.LoadItemDefinitions(), loot.Items, loot.StackableItems);
-        LootManager.Instance.SetState(loot);
-        RuneManager.Instance.SetState(loot);
-        HeroManager.Instance.SetState(new StateHeroData
-        {
-            PlayerId = Player,
-            PlayerHeroes = [.. Enumerable.Range(1, 9).Select(id => HeroFactory.Instance.GetNewHero(id, TalentLevel.Gifted, Player).GetModel())],
-            HeroIdsOfActiveSpells = [0],
-        });
-        CurrencyManager.Instance.SetState(new StateCurrencyData { PlayerId = Player, Gold = 999_999_999, Gems = 9999, PvpTickets = 7, GoldConversionMultiplier = 1, GemConversionMultiplier = 1 });
+        OfflineGame.LogIn(
+            new() { PlayerId = Player, Name = "Wendric of Ambermoor", CaptainLevel = 42 },
+            new()
+            {
+                PlayerId = Player,
+                PlayerHeroes = [.. Enumerable.Range(1, 9).Select(id => HeroFactory.Instance.GetNewHero(id, TalentLevel.Gifted, Player).GetModel())],
+                HeroIdsOfActiveSpells = [0],
+            },
+            null,
+            new() { PlayerId = Player, Gold = 999_999_999, Gems = 9999, PvpTickets = 7, GoldConversionMultiplier = 1, GemConversionMultiplier = 1 });
         MenuButtonPanelScript.Instance.ShowMenuButtons();
     }
 

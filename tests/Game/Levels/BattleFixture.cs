@@ -6,9 +6,6 @@ public abstract class BattleFixture : PlayerFixture
     protected BattleFixture()
     {
         var managers = new SceneObject("Battle managers");
-        managers.Add<ObjectPoolManager>();
-        managers.Add<SFXCollection>();
-        managers.Add<StatTracker>();
         managers.Add<MapManager>();
         managers.Add<QuorrelLevelManager>();
         Game.Canvas.Build("Interface");

@@ -7,16 +7,16 @@ public class SimulationTests
     [InlineData(1, 1)]
     [InlineData(2, 60)]
     [InlineData(3, 400)]
-    public void A_battle_ends_in_time_and_the_same_seed_gives_it_again(int seed, int level)
+    public void A_battle_ends_in_time_and_the_same_seed_gives_it_again_also_when_somebody_looks(int seed, int level)
     {
-        var first = Fight(seed, level);
+        var first = Fight(seed, level, false);
         Assert.InRange(first.Seconds, 1, 181);
-        Assert.Equal(first, Fight(seed, level));
+        Assert.Equal(first, Fight(seed, level, true));
     }
 
-    private static (WinningPlayer? Winner, double Seconds, string Statistics) Fight(int seed, int level)
+    private static (WinningPlayer? Winner, double Seconds, string Statistics) Fight(int seed, int level, bool isShown)
     {
-        using var game = new Engine(seed) { Content = ContentPack.Shipped };
+        using var game = new Engine(seed) { Content = ContentPack.Shipped, IsShown = isShown };
         WinningPlayer? winner = null;
         new SceneObject("Simulation").Add<SimulationManager>().SimulateTeams(9, level, result => winner = result);
         while (winner == null && game.Time < 200)

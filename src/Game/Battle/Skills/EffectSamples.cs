@@ -44,13 +44,9 @@ internal sealed class EffectSamples : ISamples
 
     private static void Show(ActiveSkillModelBase skill, string name)
     {
-        GameStats.Configuration = new StatConfiguration { MaxBuffStackCount = 3, MaxDotStackCount = 3 };
-        var managers = new SceneObject("Managers");
-        managers.Add<PrefabFactory>();
-        managers.Add<ObjectPoolManager>();
-        managers.Add<SFXCollection>();
+        OfflineGame.Start();
         (skill.Name, skill.DamagePercentagePerLevel) = (name, 0.01f);
-        managers.Add<Player>().Skill = UnitFactory.Build(skill);
+        new SceneObject("Player").Add<Player>().Skill = UnitFactory.Build(skill);
     }
 
     private sealed class Player : Component

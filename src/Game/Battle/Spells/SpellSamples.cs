@@ -11,14 +11,14 @@ internal sealed class SpellSamples : ISamples
 
     private static void ShowPopup(Engine engine)
     {
-        var formation = MakeHeroes(engine, honour: 12);
+        var formation = MakeHeroes(honour: 12);
         engine.Canvas.Build("Interface");
         SpellSelectPopupScript.Instance.ShowWithPlayerSpells(formation, null);
     }
 
     private static void ShowBar(Engine engine)
     {
-        var formation = MakeHeroes(engine, honour: 24);
+        var formation = MakeHeroes(honour: 24);
         engine.Canvas.Build("Interface");
         FormationManager.Instance.SetActiveFormation(ServerManager.GetPlayerId(), FormationKey.PVE_1, formation);
         foreach (var hero in FormationManager.Instance.GetFormationHeroes(ServerManager.GetPlayerId()).Values.Skip(1))
@@ -35,21 +35,11 @@ internal sealed class SpellSamples : ISamples
         SpellManager.Instance.ResetSpellButtons();
     }
 
-    private static HeroFormation MakeHeroes(Engine engine, int honour)
+    private static HeroFormation MakeHeroes(int honour)
     {
-        GameStats.Configuration = AssetBundleManager.GetDownloadedAssetBundle("configuration").Read<StatConfiguration>("StatConfiguration");
-        var managers = new SceneObject("Managers");
-        foreach (var manager in new Component[] { new PrefabFactory(), new ObjectPoolManager(), new SFXCollection(), new ServerManager(), new StageManager(), new HeroFactory(), new UnitFactory(), new ItemManager(), new RuneManager(), new HeroManager() })
-        {
-            managers.Add(manager);
-        }
-
-        var trees = AssetBundleManager.GetDownloadedAssetBundle("job_skill_definitions");
-        HeroFactory.Instance.SetSkillTrees(trees.ReadAll<SkillTree>("MasteryTree"), trees.ReadAll<SkillTree>("SkillTree"));
-        HeroFactory.Instance.SetJobDefinitions(AssetBundleManager.GetDownloadedAssetBundle("job_definitions").ReadAll<JobTypeDefinition>());
-        ServerManager.Instance.SetPlayerInfo(new PlayerInfo { PlayerId = "me", Name = "Me", CaptainLevel = honour });
+        OfflineGame.Start();
         var heroes = Enumerable.Range(0, 3).Select(id => HeroFactory.Instance.GetNewHeroModel(id, TalentLevel.Talented, HeroBackground.Farmer, id + 1)).ToList();
-        HeroManager.Instance.SetState(new StateHeroData { PlayerId = "me", PlayerHeroes = heroes, HeroIdsOfActiveSpells = [] });
+        OfflineGame.LogIn(new() { PlayerId = "me", Name = "Me", CaptainLevel = honour }, new() { PlayerId = "me", PlayerHeroes = heroes, HeroIdsOfActiveSpells = [] });
         return new HeroFormation { HeroIdByPosition = new() { [0] = 0, [1] = 1, [2] = 2 }, HeroIdsOfActiveSpells = [0, 1, 2] };
     }
 }

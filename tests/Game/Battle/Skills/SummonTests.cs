@@ -5,8 +5,6 @@ public class SummonTests : PlayerFixture
 {
     private const int Skeleton = 1;
 
-    public SummonTests() => new SceneObject("Battlefield").Add<ObjectPoolManager>().Object.Add<SFXCollection>();
-
     private List<AIInterface> Units => [.. Game.Scene.FindAll<AIInterface>()];
 
     [Fact]

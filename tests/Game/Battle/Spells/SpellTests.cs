@@ -10,7 +10,7 @@ public class SpellTests : PlayerFixture
     public SpellTests()
     {
         var heroes = new[] { 1, 2, 6, 25 }.Select((job, i) => HeroFactory.Instance.GetNewHeroModel(7 + i, TalentLevel.Talented, HeroBackground.Farmer, job)).ToList();
-        Start(new() { PlayerId = "me", Name = "Me", CaptainLevel = 24 }, new() { PlayerId = "me", PlayerHeroes = heroes, HeroIdsOfActiveSpells = [] });
+        OfflineGame.LogIn(new() { PlayerId = "me", Name = "Me", CaptainLevel = 24 }, new() { PlayerId = "me", PlayerHeroes = heroes, HeroIdsOfActiveSpells = [] });
         Game.Canvas.Build("Interface");
         Game.Step();
     }

@@ -18,7 +18,7 @@ public class RosterTests : PlayerFixture
     [Fact]
     public void A_stored_formation_is_left_as_it_is()
     {
-        Start(new()
+        OfflineGame.LogIn(new()
         {
             PlayerId = "me",
             HeroFormations = new() { [FormationKey.PVE_1] = new() { HeroIdByPosition = new() { [1] = 0, [2] = 55 }, HeroIdsOfActiveSpells = [55] } },
