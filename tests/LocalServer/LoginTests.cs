@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+
 namespace Vellumbra.Tests.LocalServer;
 
 /// <summary>No answer, no damaged file and no other player may cost anyone the game.</summary>
@@ -137,6 +139,29 @@ public class LoginTests : ServerFixture
         Assert.StartsWith("*GUEST", Client.GetPlayerInfo(false)!.Name);
     }
 
+    [Theory]
+    [InlineData("currencydata", """{"PlayerId": "AI1"}""")]
+    [InlineData("workshopdata", """{"PlayerId": "ME", "Workshops": [{"$type": "System.IO.FileInfo, System.Runtime"}]}""")]
+    [InlineData("playerinfo", """{"PlayerId": "ME", "Power": 1e999}""")]
+    public void ARecordThatNobodyMaySendIsRefused(string kind, string record)
+    {
+        LogIn();
+        Assert.Throws<ServerException>(() => Send(Client, kind, record));
+    }
+
+    [Fact]
+    public void ARecordThatCannotBeReadHarmsNobodyElse()
+    {
+        LogIn();
+        var other = AnotherGame();
+        other.Engine.MakeCurrent();
+        other.CreateNewPlayer();
+        Send(other, "herodata", """{"PlayerId": "ME", "PlayerHeroes": 5}""");
+        Engine.MakeCurrent();
+        Assert.Null(Client.GetHeroData(other.LoginId, localOnly: false));
+        Assert.Equal([Id], Client.GetHeroData([other.LoginId, Id]).Select(heroes => heroes.PlayerId));
+    }
+
     [Fact]
     public void OnlyTheServerGivesRightsAndNamesAreUnique()
     {
@@ -161,6 +186,9 @@ public class LoginTests : ServerFixture
     }
 
     private void SaveGold(double gold) => Client.SaveCurrencyData(gold, 10, 1, 1, default, 5, default, 5, localOnly: true);
+
+    private static void Send(ServerManager game, string kind, string record) =>
+        game.ExecuteRequest(HttpMethod.Put, $"{kind}/{game.LoginId}", JsonNode.Parse(record.Replace("ME", game.LoginId)));
 
     private sealed class BrokenManager : Component, IKeepsRecords
     {

@@ -56,7 +56,7 @@ internal sealed class Chat(Database database, Players players, TimeProvider cloc
         var report = call.Read<ReportedChatMessage>();
         report.ReportingPlayerId = call.Player;
         report.Timestamp = clock.GetUtcNow().UtcDateTime;
-        database.Run("insert into reports (report) values ($1)", ModelJson.Write(report));
+        database.Run("insert or ignore into chat_reports (player, line, report) values ($1, $2, $3)", call.Player, report.MessageSK ?? "", ModelJson.Write(report));
         return default;
     }
 }

@@ -8,6 +8,7 @@ namespace Vellumbra.LocalServer.Calls;
 internal sealed partial class Guilds(Database database, Players players, ServerContent content, TimeProvider clock)
 {
     private const int MostMembers = 5;
+    private const int LongestFlagName = 64;
 
     public void Map(Routes routes)
     {
@@ -38,7 +39,7 @@ internal sealed partial class Guilds(Database database, Players players, ServerC
             return own.GuildName == wish.GuildName ? own : throw new Refusal();
         }
 
-        if (!NameForm().IsMatch(wish.GuildName ?? "") || content.IsBadWord(wish.GuildName!)
+        if (!NameForm().IsMatch(wish.GuildName ?? "") || wish.GuildFlagSpriteName is not { Length: <= LongestFlagName } || content.IsBadWord(wish.GuildName!)
             || database.Number("select count(*) from guilds where name = $1 collate nocase", wish.GuildName) > 0)
         {
             throw new Refusal();

@@ -14,16 +14,16 @@ internal sealed partial class Players(Database database, ServerContent content, 
     private const int SyncSize = 16 << 20;
     private const int MostIds = 500;
 
-    /// <summary>The records by the first part of their address.</summary>
-    private static readonly (string Path, string Member, bool IsPublic)[] Kinds =
+    /// <summary>The records by the first part of their address. Those with a type can be seen by everybody.</summary>
+    private static readonly (string Path, string Member, Type? PublicType)[] Kinds =
     [
-        ("herodata", nameof(AggregateStateData.StateHeroData), true),
-        ("lootdata", nameof(AggregateStateData.StateLootData), true),
-        ("currencydata", nameof(AggregateStateData.StateCurrencyData), false),
-        ("workshopdata", nameof(AggregateStateData.StateWorkshopData), false),
-        ("achievementdata", nameof(AggregateStateData.StateAchievementData), false),
-        ("leveldata", nameof(AggregateStateData.StateLevelData), false),
-        ("socialdata", nameof(AggregateStateData.StateSocialData), false),
+        ("herodata", nameof(AggregateStateData.StateHeroData), typeof(StateHeroData)),
+        ("lootdata", nameof(AggregateStateData.StateLootData), typeof(StateLootData)),
+        ("currencydata", nameof(AggregateStateData.StateCurrencyData), null),
+        ("workshopdata", nameof(AggregateStateData.StateWorkshopData), null),
+        ("achievementdata", nameof(AggregateStateData.StateAchievementData), null),
+        ("leveldata", nameof(AggregateStateData.StateLevelData), null),
+        ("socialdata", nameof(AggregateStateData.StateSocialData), null),
     ];
 
     public void Map(Routes routes)
@@ -38,17 +38,18 @@ internal sealed partial class Players(Database database, ServerContent content, 
             return default(Done);
         }, RecordSize);
 
-        foreach (var (path, _, isPublic) in Kinds)
+        foreach (var (path, _, publicType) in Kinds)
         {
-            routes.Get($"{path}/{{player}}", call => Record(isPublic ? call.Id("player") : call.Own(), path) ?? Json.None);
+            routes.Get($"{path}/{{player}}", call =>
+                (publicType == null || call.Id("player") == call.Player ? Record(call.Own(), path) : Seen(call.Id("player"), path, publicType)) ?? Json.None);
             routes.Put($"{path}/{{player}}", call =>
             {
-                Save(call.Own(), path, Try(() => RecordText.Read(call.Body)));
+                Save(call.Own(), path, RecordText.Read(call.Body));
                 return default(Done);
             }, RecordSize);
-            if (isPublic)
+            if (publicType != null)
             {
-                routes.Post(path, call => new Json([.. "["u8, .. Join(Known(call).Select(id => Record(id, path))), .. "]"u8]));
+                routes.Post(path, call => new Json([.. "["u8, .. Join(Known(call).Select(id => Seen(id, path, publicType))), .. "]"u8]));
             }
         }
 
@@ -80,6 +81,7 @@ internal sealed partial class Players(Database database, ServerContent content, 
     public void Add(Opponent opponent)
     {
         opponent.PlayerInfo.IsHuman = false;
+        opponent.PlayerInfo.GuildId = Find(opponent.PlayerInfo.PlayerId)?.GuildId;
         while (IdOf(opponent.PlayerInfo.Name) is { } other && other != opponent.PlayerInfo.PlayerId)
         {
             opponent.PlayerInfo.Name += "X";
@@ -111,24 +113,26 @@ internal sealed partial class Players(Database database, ServerContent content, 
     public T? Record<T>(string player, string kind) where T : class =>
         Record(player, kind) is { } record ? ModelJson.Read<T>(Encoding.UTF8.GetString(record.Text)) : null;
 
+    /// <summary>A record as others get it: one that can't be read would end their games.</summary>
+    private Json? Seen(string player, string kind, Type type)
+    {
+        var record = Record(player, kind);
+        try
+        {
+            return record is { } text && JsonSerializer.Deserialize(text.Text, type, ModelJson.Options) != null ? record : null;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
     private static PlayerInfo Info(SqliteDataReader row) => ModelJson.Read<PlayerInfo>(row.GetString(0))!;
 
     private static IEnumerable<string> Known(Call call) => call.Read<List<string>>() is { Count: <= MostIds } ids ? ids.Where(Ids.IsId).Distinct() : throw new Refusal();
 
     private static IEnumerable<byte> Join(IEnumerable<Json?> records) =>
         records.OfType<Json>().SelectMany((record, i) => i == 0 ? record.Text : [(byte)',', .. record.Text]);
-
-    private static T Try<T>(Func<T> read)
-    {
-        try
-        {
-            return read();
-        }
-        catch (JsonException)
-        {
-            throw new Refusal();
-        }
-    }
 
     private void Save(string player, string kind, RecordText record)
     {
@@ -143,13 +147,13 @@ internal sealed partial class Players(Database database, ServerContent content, 
     /// <summary>All records or none: they belong together.</summary>
     private void Sync(Call call, string player)
     {
-        var state = Try(() => RecordText.ReadAll(call.Body));
+        var state = RecordText.ReadAll(call.Body);
         if (!state.TryGetValue(nameof(AggregateStateData.PlayerInfo), out var info) || info.Owner != player)
         {
             throw new Refusal();
         }
 
-        Save(call, Try(() => JsonSerializer.Deserialize<PlayerInfo>(info.Text.Span, ModelJson.Options)!));
+        Save(call, JsonSerializer.Deserialize<PlayerInfo>(info.Text.Span, ModelJson.Options)!);
         foreach (var (path, member, _) in Kinds)
         {
             Save(player, path, state.TryGetValue(member, out var record) ? record : throw new Refusal());
@@ -174,7 +178,7 @@ internal sealed partial class Players(Database database, ServerContent content, 
         sent.PlayerGSIBucket = known?.PlayerGSIBucket ?? 0;
         sent.GuildId = known?.GuildId;
         sent.CreationTime = known?.CreationTime ?? (sent.CreationTime == default ? clock.GetUtcNow().UtcDateTime : sent.CreationTime);
-        if (sent.Name != known?.Name && !CanBeCalled(sent.PlayerId, sent.Name))
+        if ((known == null || sent.Name != known.Name) && !CanBeCalled(sent.PlayerId, sent.Name))
         {
             sent.Name = known?.Name ?? $"*GUEST{sent.PlayerId.ToUpperInvariant()}";
         }

@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Text;
-using System.Text.Json;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Routing;
 
@@ -32,17 +31,7 @@ internal sealed class Call(HttpContext context, string player, byte[] body, bool
 
     public long Number(string name) => long.TryParse(Text(name), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number : throw new Refusal();
 
-    public T Read<T>() where T : class
-    {
-        try
-        {
-            return ModelJson.Read<T>(Encoding.UTF8.GetString(body)) ?? throw new Refusal();
-        }
-        catch (JsonException)
-        {
-            throw new Refusal();
-        }
-    }
+    public T Read<T>() where T : class => ModelJson.Read<T>(Encoding.UTF8.GetString(body)) ?? throw new Refusal();
 }
 
 /// <summary>An answer that is JSON already.</summary>

@@ -48,6 +48,10 @@ internal sealed class Routes(IEndpointRouteBuilder endpoints, Database database,
         {
             await Refuse(response, refusal);
         }
+        catch (JsonException)
+        {
+            await Refuse(response, new Refusal());
+        }
         catch (SqliteException e) when (Database.CannotWrite(e))
         {
             // Asking again does not help, and a game that can't be stored here can still be played.

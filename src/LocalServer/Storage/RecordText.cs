@@ -33,7 +33,7 @@ internal readonly record struct RecordText(ReadOnlyMemory<byte> Text, string? Ow
 
         while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
         {
-            var name = reader.GetString()!;
+            var name = Encoding.UTF8.GetString(reader.ValueSpan);
             reader.Read();
             if (!records.TryAdd(name, Read(text, ref reader)))
             {
@@ -99,7 +99,7 @@ internal readonly record struct RecordText(ReadOnlyMemory<byte> Text, string? Ow
             if (reader.ValueTextEquals("$type"u8))
             {
                 reader.Read();
-                if (reader.TokenType != JsonTokenType.String || !ModelJson.IsKind(reader.GetString()!))
+                if (reader.TokenType != JsonTokenType.String || !ModelJson.IsKind(Encoding.UTF8.GetString(reader.ValueSpan)))
                 {
                     throw new JsonException("There is no such kind of record.");
                 }
@@ -109,11 +109,11 @@ internal readonly record struct RecordText(ReadOnlyMemory<byte> Text, string? Ow
                 if (reader.ValueTextEquals(nameof(StateBase.PlayerId)))
                 {
                     reader.Read();
-                    owner = reader.TokenType == JsonTokenType.String ? reader.GetString() : null;
+                    owner = Encoding.UTF8.GetString(reader.ValueSpan);
                 }
                 else
                 {
-                    hasKeys |= IsKey(reader.GetString()!);
+                    hasKeys |= IsKey(Encoding.UTF8.GetString(reader.ValueSpan));
                 }
             }
         }

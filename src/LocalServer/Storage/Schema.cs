@@ -17,7 +17,7 @@ internal static class Schema
             id integer primary key, room text not null, arrived integer not null, player text not null, stamp integer not null, line text not null,
             unique (player, stamp));
         create index if not exists chat_arrived on chat (room, arrived);
-        create table if not exists reports (id integer primary key, report text not null);
+        create table if not exists chat_reports (player text, line text, report text not null, primary key (player, line)) without rowid;
         create table if not exists mail (
             id integer primary key, player text not null, mail text not null, was_read integer not null default 0,
             was_collected integer not null default 0, was_deleted integer not null default 0);
