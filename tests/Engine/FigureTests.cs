@@ -3,22 +3,15 @@ using Vellumbra.Figures;
 
 namespace Vellumbra.Tests;
 
-public sealed class FigureTests : IDisposable
+public sealed class FigureTests : EngineFixture
 {
-    private readonly Engine engine = new() { Content = ContentPack.Shipped };
-    private readonly List<string> log = [];
     private readonly Figure hero;
 
     public FigureTests()
+        : base(ContentPack.Shipped)
     {
         hero = new SceneObject("hero").Add<Figure>();
         hero.Definition = "hero";
-    }
-
-    public void Dispose()
-    {
-        engine.Dispose();
-        Assert.Empty(engine.Failures);
     }
 
     [Theory]
@@ -27,39 +20,39 @@ public sealed class FigureTests : IDisposable
     [InlineData(2, 0.11)]
     public void A_blow_lands_once_at_its_time(float speed, double seconds)
     {
-        Assert.True(hero.Play("Slash", speed, log.Add, () => log.Add("end")));
-        engine.Run(seconds - 0.02);
-        Assert.Empty(log);
-        engine.Run(0.04);
-        Assert.Equal(["Hit"], log);
-        engine.Run(3);
-        Assert.Equal(["Hit", "end"], log);
+        Assert.True(hero.Play("Slash", speed, Log.Add, () => Log.Add("end")));
+        Engine.Run(seconds - 0.02);
+        Assert.Empty(Log);
+        Engine.Run(0.04);
+        Assert.Equal(["Hit"], Log);
+        Engine.Run(3);
+        Assert.Equal(["Hit", "end"], Log);
         Assert.Null(hero.Action);
     }
 
     [Fact]
     public void A_step_longer_than_the_clip_loses_nothing()
     {
-        engine.TimeScale = 100;
-        hero.Play("Shoot", 1, log.Add, () => log.Add("end"));
-        engine.Step();
-        Assert.Equal(["BowCharged", "end"], log);
+        Engine.TimeScale = 100;
+        hero.Play("Shoot", 1, Log.Add, () => Log.Add("end"));
+        Engine.Step();
+        Assert.Equal(["BowCharged", "end"], Log);
     }
 
     [Fact]
     public void What_a_replaced_clip_had_to_tell_is_lost()
     {
-        hero.Play("Slash", 1, _ => log.Add("first"));
-        engine.Run(0.1);
-        hero.Play("Slash", 1, _ => log.Add("second"));
-        engine.Run(1);
-        Assert.Equal(["second"], log);
+        hero.Play("Slash", 1, _ => Log.Add("first"));
+        Engine.Run(0.1);
+        hero.Play("Slash", 1, _ => Log.Add("second"));
+        Engine.Run(1);
+        Assert.Equal(["second"], Log);
 
-        hero.Play("Slash", 1, _ => log.Add("put away"));
+        hero.Play("Slash", 1, _ => Log.Add("put away"));
         hero.Object.Active = false;
         hero.Object.Active = true;
-        engine.Run(1);
-        Assert.Equal(["second"], log);
+        Engine.Run(1);
+        Assert.Equal(["second"], Log);
     }
 
     [Fact]
@@ -67,22 +60,22 @@ public sealed class FigureTests : IDisposable
     {
         void Strike(string _)
         {
-            log.Add("hit");
-            if (log.Count < 3)
+            Log.Add("hit");
+            if (Log.Count < 3)
             {
                 hero.Play("Slash", 1, Strike);
             }
         }
 
         hero.Play("Slash", 1, Strike);
-        engine.Run(2);
-        Assert.Equal(3, log.Count);
+        Engine.Run(2);
+        Assert.Equal(3, Log.Count);
     }
 
     [Fact]
     public void Clips_take_the_form_for_the_weapon_and_unknown_ones_do_nothing()
     {
-        Assert.False(hero.Play("Somersault", 1, log.Add, () => log.Add("end")));
+        Assert.False(hero.Play("Somersault", 1, Log.Add, () => Log.Add("end")));
         Assert.Null(hero.Action);
         Assert.Equal("Idle", hero.StanceClip);
         hero.WeaponType = "Bow";

@@ -3,12 +3,8 @@ using Vellumbra.Sound;
 
 namespace Vellumbra.Tests;
 
-public sealed class SoundTests : IDisposable
+public sealed class SoundTests() : EngineFixture(ContentPack.Shipped)
 {
-    private readonly Engine engine = new() { Content = ContentPack.Shipped };
-
-    public void Dispose() => engine.Dispose();
-
     [Fact]
     public void SoundsEndByThemselvesAndWithTheirObject()
     {
@@ -17,13 +13,13 @@ public sealed class SoundTests : IDisposable
         var seconds = SoundClip.Find(ContentPack.Shipped, clip)!.Seconds;
 
         source.Play(clip);
-        engine.Run(seconds - 0.05);
+        Engine.Run(seconds - 0.05);
         Assert.True(source.IsPlaying);
-        engine.Run(0.1);
+        Engine.Run(0.1);
         Assert.False(source.IsPlaying);
 
         source.Loop(clip);
-        engine.Run(seconds * 3);
+        Engine.Run(seconds * 3);
         Assert.True(source.IsPlaying);
         source.Object.Active = false;
         Assert.False(source.IsPlaying);

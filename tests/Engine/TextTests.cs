@@ -3,12 +3,8 @@ using Vellumbra.Text;
 
 namespace Vellumbra.Tests;
 
-public sealed class TextTests : IDisposable
+public sealed class TextTests() : EngineFixture(ContentPack.Shipped)
 {
-    private readonly Engine engine = new() { Content = ContentPack.Shipped };
-
-    public void Dispose() => engine.Dispose();
-
     [Fact]
     public void ColoursAreAStack()
     {

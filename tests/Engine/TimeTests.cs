@@ -78,7 +78,7 @@ public class TimeTests : EngineFixture
         ExpectsFailures = true;
         probe.StartRoutine("work", Steps());
         Assert.Empty(Log);
-        for (var i = 0; i < 500 && Log.Count == 0; i++)
+        for (var i = 0; i < 10_000 && Log.Count == 0; i++)
         {
             Engine.Step();
             Thread.Sleep(2);

@@ -1,7 +1,7 @@
 namespace Vellumbra.Tests;
 
 /// <summary>A game of its own with the shipped tables and a player who has just begun: one hero, nothing worn.</summary>
-public abstract class PlayerFixture : IDisposable
+public abstract class PlayerFixture : GameFixture
 {
     protected PlayerFixture()
     {
@@ -13,8 +13,6 @@ public abstract class PlayerFixture : IDisposable
         OfflineGame.LogIn(new() { PlayerId = "me", Name = "Me", CaptainLevel = 1, CreationTime = Clock.Now });
     }
 
-    protected Engine Game { get; } = new() { Content = ContentPack.Shipped };
-
     protected Clock Clock { get; } = new();
 
     protected static HeroManager Heroes => HeroManager.Instance;
@@ -24,13 +22,6 @@ public abstract class PlayerFixture : IDisposable
     protected static JobBasedHeroViewModel FirstHero => Heroes.Heroes[0];
 
     protected static PlayerInfo Player => ServerManager.Instance.PlayerInfo;
-
-    public void Dispose()
-    {
-        Game.Dispose();
-        Assert.Empty(Game.Failures);
-        GC.SuppressFinalize(this);
-    }
 
     /// <summary>Saves, and logs in with what was saved.</summary>
     protected static void Restart()

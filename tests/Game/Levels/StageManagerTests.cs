@@ -1,6 +1,6 @@
 namespace Vellumbra.Tests.Levels;
 
-public class StageManagerTests : BattleFixture
+public class StageManagerTests : LevelFixture
 {
     private static WorldDefinition World => Worlds[0];
 

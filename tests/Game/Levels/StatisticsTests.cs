@@ -3,7 +3,7 @@ using Vellumbra.Text;
 namespace Vellumbra.Tests.Levels;
 
 /// <summary>Who gets the credit in a battle, and how the meter shows it.</summary>
-public class StatisticsTests : BattleFixture
+public class StatisticsTests : LevelFixture
 {
     private readonly StatTracker tracker;
     private readonly JobBasedHeroViewModel hero;

@@ -1,6 +1,6 @@
 namespace Vellumbra.Tests.Levels;
 
-public class StruggleTests : BattleFixture
+public class StruggleTests : LevelFixture
 {
     private bool HasBegun => Struggle.Enemies.Count > 0;
 

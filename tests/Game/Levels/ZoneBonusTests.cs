@@ -1,6 +1,6 @@
 namespace Vellumbra.Tests.Levels;
 
-public class ZoneBonusTests : BattleFixture
+public class ZoneBonusTests : LevelFixture
 {
     [Fact]
     public void Outside_a_zone_there_are_no_bonuses()

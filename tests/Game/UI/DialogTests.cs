@@ -1,21 +1,14 @@
 namespace Vellumbra.Tests.UI;
 
 /// <summary>The shared dialogs as the player meets them: the real templates, pressed by their buttons.</summary>
-public sealed class DialogTests : IDisposable
+public sealed class DialogTests : GameFixture
 {
-    private readonly Engine engine = new() { Content = ContentPack.Shipped };
     private readonly List<string> log = [];
 
     public DialogTests()
     {
-        engine.Canvas.Build("Interface");
-        engine.Step();
-    }
-
-    public void Dispose()
-    {
-        engine.Dispose();
-        Assert.Empty(engine.Failures);
+        Game.Canvas.Build("Interface");
+        Game.Step();
     }
 
     [Fact]
@@ -59,10 +52,10 @@ public sealed class DialogTests : IDisposable
     public void Nothing_takes_the_place_of_the_message_that_ends_the_game()
     {
         UiUtils.ShowTerminalConnectionDialog();
-        engine.Step();
+        Game.Step();
         OkayDialog.Instance.Show("Formation saved.").SetTitle("Lost").SetButtonText("Lost");
         Assert.StartsWith("There was an error contacting the server.", OkayDialog.Instance.DialogText.Text);
-        Assert.Equal(("Error", "Ok", 0), (OkayDialog.Instance.TitleText.Text, OkayDialog.Instance.ButtonText.Text, engine.TimeScale));
+        Assert.Equal(("Error", "Ok", 0), (OkayDialog.Instance.TitleText.Text, OkayDialog.Instance.ButtonText.Text, Game.TimeScale));
         Press(Key.Enter);
         Assert.True(Platform.Current.HasQuit);
     }
@@ -120,28 +113,28 @@ public sealed class DialogTests : IDisposable
     {
         TransientNotifcationPopup.Instance.Show("short", 0, () => log.Add("gone")).Show("long", 2);
         var grid = TransientNotifcationPopup.Instance.NotificationsGrid.Object;
-        engine.Step();
+        Game.Step();
         Assert.Equal([true, true], grid.Children.Select(one => one.IsActive));
         var top = grid.Children[0].LocalPosition;
-        engine.Run(1.1);
+        Game.Run(1.1);
         Assert.Equal("long", Assert.Single(grid.GetAllBelow<Label>()).Text);
         Assert.Equal(top, grid.Children[0].LocalPosition);
-        engine.Run(2.1);
+        Game.Run(2.1);
         Assert.Empty(grid.Children);
         Assert.Equal(["gone"], log);
     }
 
     private void Press(Key key)
     {
-        engine.Input.KeyDown(key);
-        engine.Step();
+        Game.Input.KeyDown(key);
+        Game.Step();
     }
 
     private void Tap(string caption)
     {
-        var label = engine.Scene.FindAll<Label>().Single(label => label.Text == caption);
-        engine.Input.PointerDown(label.Object.Position);
-        engine.Input.PointerUp(label.Object.Position);
-        engine.Step();
+        var label = Game.Scene.FindAll<Label>().Single(label => label.Text == caption);
+        Game.Input.PointerDown(label.Object.Position);
+        Game.Input.PointerUp(label.Object.Position);
+        Game.Step();
     }
 }

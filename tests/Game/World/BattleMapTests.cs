@@ -3,7 +3,7 @@ using Vellumbra.Tests.Levels;
 
 namespace Vellumbra.Tests.World;
 
-public class BattleMapTests : BattleFixture
+public class BattleMapTests : LevelFixture
 {
     private static MapManager Maps => MapManager.Instance;
 

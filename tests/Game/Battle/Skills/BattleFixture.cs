@@ -1,7 +1,7 @@
 namespace Vellumbra.Tests.Battle.Skills;
 
 /// <summary>A battlefield with the game's own effects and with units that stand where they are put and do nothing by themselves.</summary>
-public abstract class BattleFixture : IDisposable
+public abstract class BattleFixture : GameFixture
 {
     private static readonly Template Body = new(new TemplateNode("TestUnit")
         .With<AIInterface>().With<CharacterUnitController>().With<Collider>(c => c.Radius = 0.5f).With<Body>());
@@ -10,15 +10,6 @@ public abstract class BattleFixture : IDisposable
     {
         new SceneObject("Managers").Add<PrefabFactory>().Object.Add<SFXCollection>();
         GameStats.Configuration = new StatConfiguration { MaxBuffStackCount = 3, MaxDotStackCount = 3, HardDodgeCap = 0.8 };
-    }
-
-    protected Engine Engine { get; } = new() { Content = ContentPack.Shipped };
-
-    public void Dispose()
-    {
-        Engine.Dispose();
-        Assert.Empty(Engine.Failures);
-        GC.SuppressFinalize(this);
     }
 
     protected static AIInterface Unit(UnitSide side, float x, float y, string tag = "Creep", double health = 1000, double damage = 100)

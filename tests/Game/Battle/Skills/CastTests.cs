@@ -45,7 +45,7 @@ public class CastTests : BattleFixture
 
         // The same object flies twice: nothing of the first flight may be left.
         Cast(Skill(new BasicRangedActiveSkillModel { ProjectilePrefabName = "Arrow", ProjectileSpeed = 50, DamagePercentagePerLevel = 9 }), hero, foe);
-        Engine.Run(2);
+        Game.Run(2);
         SetDraw(1, 0.46f, 0.5f);
         Cast(Skill(new BasicRangedActiveSkillModel
         {
@@ -54,7 +54,7 @@ public class CastTests : BattleFixture
             DamagePercentagePerLevel = damage,
             HealingPercentagePerLevel = healing,
         }), hero, foe);
-        var arrow = Assert.Single(Engine.Scene.FindAll<BasicProjectile>());
+        var arrow = Assert.Single(Game.Scene.FindAll<BasicProjectile>());
         Assert.Equal((expectedDamage, expectedHealing), (arrow.Damage, arrow.Healing));
         Assert.InRange(arrow.Speed, 4, 6);
     }
@@ -95,10 +95,10 @@ public class CastTests : BattleFixture
 
         Assert.True(Cast(skill, hero, one, other));
         Assert.Equal((onHit, chained), (hit.Casts, chain.Casts));
-        Engine.Run(4);
+        Game.Run(4);
         Assert.Equal((onHitLater, chainedLater), (hit.Casts, chain.Casts));
-        Assert.Equal(sounds, Engine.Log.Lines.Count(line => line.Text == "Skill SFX not found - no such sound"));
-        Assert.Empty(Engine.Scene.WithTag("Projectile"));
+        Assert.Equal(sounds, Game.Log.Lines.Count(line => line.Text == "Skill SFX not found - no such sound"));
+        Assert.Empty(Game.Scene.WithTag("Projectile"));
     }
 
     [Fact]

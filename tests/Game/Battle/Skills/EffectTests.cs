@@ -10,17 +10,17 @@ public class EffectTests : BattleFixture
         var (hero, foe) = (Hero(), Foe(6));
         Cast(Skill(new BasicRangedActiveSkillModel { ProjectilePrefabName = "Arrow", ProjectileSpeed = 10, DamagePercentagePerLevel = 1 }), hero, foe);
         Cast(Skill(new AoeZoneActiveSkillModel { AoePrefabName = "FireZone", TimeToLive = 9, ProcTime = 5, ShouldTrackTarget = true }), hero, foe);
-        Engine.Run(0.3);
+        Game.Run(0.3);
         if (falls)
         {
-            Engine.Pools.Return(foe.Object);
+            Game.Pools.Return(foe.Object);
         }
 
         var next = Unit(UnitSide.Player, 0, 9);
         Assert.Equal(falls, next == foe);
-        Engine.Run(1);
+        Game.Run(1);
         Assert.Equal((1000, falls), (next.CurrentHealth, foe.CurrentHealth == 1000));
-        Assert.Equal(new Vector2(6, 0), Assert.Single(Engine.Scene.FindAll<ZoneAoe>()).Object.Position);
+        Assert.Equal(new Vector2(6, 0), Assert.Single(Game.Scene.FindAll<ZoneAoe>()).Object.Position);
     }
 
     [Theory]
@@ -33,7 +33,7 @@ public class EffectTests : BattleFixture
         var hero = Hero();
         var foes = Enumerable.Range(0, 5).Select(i => Foe(5 + (i * apart))).ToList();
         Cast(Skill(new BounceRangedActiveSkillModel { ProjectilePrefabName = "StarBlade", ProjectileSpeed = 30, TotalBounces = bounces, DamagePercentagePerLevel = 1 }), hero, foes[0]);
-        Engine.Run(6);
+        Game.Run(6);
         Assert.Equal(expected, foes.Count(foe => foe.CurrentHealth < 1000));
         Assert.All(foes, foe => Assert.InRange(foe.CurrentHealth, 890, 1000));
     }
@@ -46,24 +46,24 @@ public class EffectTests : BattleFixture
         var skill = Skill(new ChargeActiveSkillModel { ChargePrefabName = "Rush", DamagePercentagePerLevel = 1 });
         (skill.OnHitSkillChances[hit], skill.ChainedSkill, skill.ChainedSkillChance) = (1, chain, 1);
         Cast(skill, hero, foe, bystander);
-        Engine.Run(0.7);
+        Game.Run(0.7);
         Assert.True(foe.CurrentHealth < 1000);
 
         // It touches the target again while it fades.
         var place = foe.Object.Position;
         foe.Object.Position = new Vector2(90, 0);
-        Engine.Run(0.05);
+        Game.Run(0.05);
         foe.Object.Position = place;
-        Engine.Run(2);
+        Game.Run(2);
         Assert.Equal((1, 1, 1000), (hit.Casts, chain.Casts, bystander.CurrentHealth));
         Assert.InRange(foe.CurrentHealth, 890, 910);
         Assert.InRange(Vector2.Distance(hero.Object.Position, place), 0.1f, 4);
 
         hero.Object.Position = default;
         Cast(skill, hero, foe);
-        Engine.Run(0.2);
+        Game.Run(0.2);
         foe.Kill();
-        Engine.Run(2);
+        Game.Run(2);
         Assert.Equal((1, 1), (hit.Casts, chain.Casts));
         Assert.InRange(hero.Object.Position.X, 1, 5);
     }
@@ -80,9 +80,9 @@ public class EffectTests : BattleFixture
         skill.OnHitSkillChances[hits] = 1;
         Cast(skill, hero, foe);
         Assert.Equal(1, hits.Casts);
-        Engine.Run(life + 1.5);
+        Game.Run(life + 1.5);
         Assert.Equal(strikes, hits.Casts);
-        Assert.Empty(Engine.Scene.WithTag("Projectile"));
+        Assert.Empty(Game.Scene.WithTag("Projectile"));
     }
 
     [Fact]
@@ -92,13 +92,13 @@ public class EffectTests : BattleFixture
         home.Object.Layer = Layers.EnemyBuilding;
         var model = new WaveRangedActiveSkillModel { ProjectilePrefabName = "AirWave", ProjectileSpeed = 0.3f, Duration = 1, DamagePercentagePerLevel = 1 };
         Cast(Skill(model), hero, foe);
-        Engine.Run(1);
+        Game.Run(1);
         Assert.Equal((1000, 1000), (friend.CurrentHealth, home.CurrentHealth));
         Assert.InRange(foe.CurrentHealth, 890, 910);
 
         model.IsMainAttack = true;
         Cast(Skill(model), hero, foe);
-        Engine.Run(1);
+        Game.Run(1);
         Assert.InRange(home.CurrentHealth, 989, 991);
         Assert.InRange(home.ThreatTable[hero.Object], 95, 105);
     }
@@ -110,7 +110,7 @@ public class EffectTests : BattleFixture
         var skill = Skill(new RetreatActiveSkillModel { RetreatPrefabName = "Retreat", Distance = 3 });
         skill.Activate(hero.Combatant!, UnitSide.Enemy, hero.Object, hero.Object, [foe.Object], true);
         skill.Activate(foe.Combatant!, UnitSide.Enemy, foe.Object, foe.Object, [hero.Object], true);
-        Engine.Run(1);
+        Game.Run(1);
         Assert.InRange(hero.Object.Position.Y, 1, 1.3f);
         Assert.InRange(foe.Object.Position.Y, 2.7f, 3);
     }
@@ -120,7 +120,7 @@ public class EffectTests : BattleFixture
     {
         var hero = Hero();
         var foes = Enumerable.Range(0, 4).Select(i => Foe(5 + i)).ToList();
-        var burst = Engine.Pools.Take(Engine.Templates.Find("GroundSlam"));
+        var burst = Game.Pools.Take(Game.Templates.Find("GroundSlam"));
         (burst.Position, burst.Get<SelfAoe>()!.MaxHits) = (new Vector2(5, 0), 3);
         var effect = burst.Get<SelfAoe>()!;
         (effect.Shooter, effect.SkillViewModel, effect.Owner, effect.AoeRange) = (hero.Object, Skill(new AoeMeleeActiveSkillModel()), UnitSide.Player, 3);
@@ -128,7 +128,7 @@ public class EffectTests : BattleFixture
         burst.Active = true;
         Assert.Equal([true, true, true, false], foes.Select(foe => foe.CurrentHealth < 1000));
         Assert.Equal([0, 1, 2, 0], foes.Select(foe => foe.Get<Body>()!.Velocity.X));
-        Engine.Run(2.1);
+        Game.Run(2.1);
         Assert.False(burst.IsActive);
     }
 }

@@ -25,7 +25,7 @@ public class SkillCheckTests : BattleFixture
     public void Skills_that_could_not_be_cast_are_found(ActiveSkillModelBase? skill, bool expected)
     {
         Assert.Equal(expected, SkillCheck.IsSound(skill, "somebody", id => id == 7));
-        Assert.Equal(expected ? 0 : 1, Engine.Log.Lines.Count);
+        Assert.Equal(expected ? 0 : 1, Game.Log.Lines.Count);
     }
 
     [Fact]

@@ -16,7 +16,7 @@ public class StatusTests : BattleFixture
         {
             Cast(skill, hero, foe);
             Assert.Equal(strength, foe.GetBonus(BuffType.DamageBoost), 5);
-            Engine.Run(3);
+            Game.Run(3);
         }
 
         // Each stack takes an equal share along.
@@ -24,9 +24,9 @@ public class StatusTests : BattleFixture
         Assert.True(foe.ConsumeStatusEffect("skill", 1));
         Assert.Equal(expected[^1] * (stacks - 1) / stacks, foe.GetBonus(BuffType.DamageBoost), 5);
         Assert.False(foe.ConsumeStatusEffect("skill", stacks));
-        Engine.Run(4.9);
+        Game.Run(4.9);
         Assert.NotEmpty(foe.StatusEffects);
-        Engine.Run(0.2);
+        Game.Run(0.2);
         Assert.Equal((0, 0), (foe.StatusEffects.Count, foe.GetBonus(BuffType.DamageBoost)));
     }
 
@@ -39,7 +39,7 @@ public class StatusTests : BattleFixture
         Cast(skill, hero, hero);
         Cast(skill, hero, hero);
         Assert.Equal((1400, 700), (Math.Round(hero.MaxHealth), Math.Round(hero.CurrentHealth)));
-        Engine.Run(1.1);
+        Game.Run(1.1);
         Assert.Equal((1000, 500), (Math.Round(hero.MaxHealth, 3), Math.Round(hero.CurrentHealth, 3)));
     }
 
@@ -57,7 +57,7 @@ public class StatusTests : BattleFixture
         for (var step = 0; step < 10; step++)
         {
             var before = foe.CurrentHealth;
-            Engine.Run(0.5);
+            Game.Run(0.5);
             if (step == 3)
             {
                 Cast(Skill(model), other, foe);
@@ -65,7 +65,7 @@ public class StatusTests : BattleFixture
                 Assert.InRange(dot.DamagePerTick, first + 48, first + 53);
             }
 
-            Engine.Run(0.5);
+            Game.Run(0.5);
             losses.Add(before - foe.CurrentHealth);
         }
 
@@ -79,12 +79,12 @@ public class StatusTests : BattleFixture
         var (hero, healer, foe) = (Hero(), Unit(UnitSide.Player, 1, 0), Foe(3));
         foe.SetCurrentHealth(500);
         Cast(Skill(new DotActiveSkillModel { TickTimeSeconds = 1, TotalTime = 3, DamagePercentagePerTick = 1 }, "burn"), hero, foe);
-        Engine.Pools.Return(hero.Object);
-        Engine.Run(1.5);
+        Game.Pools.Return(hero.Object);
+        Game.Run(1.5);
         Assert.Equal(500, foe.CurrentHealth);
         Cast(Skill(new DotActiveSkillModel { TickTimeSeconds = 1, TotalTime = 3, HealingPercentagePerTick = 1 }, "mend"), healer, foe);
-        Engine.Pools.Return(healer.Object);
-        Engine.Run(4);
+        Game.Pools.Return(healer.Object);
+        Game.Run(4);
         Assert.InRange(foe.CurrentHealth, 780, 820);
         Assert.Empty(foe.StatusEffects);
     }
@@ -139,22 +139,22 @@ public class StatusTests : BattleFixture
         var (hero, foe, boss) = (Hero(), Foe(3), Unit(UnitSide.Enemy, 4, 0, "Boss"));
         var controller = foe.Get<BaseUnitController>()!;
         Cast(Skill(new BasicMeleeActiveSkillModel { DamagePercentagePerLevel = 1, StunChance = 1, StunDuration = 2 }), hero, foe);
-        Engine.Run(1.5);
+        Game.Run(1.5);
         Cast(Skill(new BasicMeleeActiveSkillModel { DamagePercentagePerLevel = 1, StunChance = 1, StunDuration = 1 }), hero, foe, boss);
         Assert.Single(foe.StatusEffects);
-        Engine.Run(0.3);
+        Game.Run(0.3);
         Assert.Equal((true, false), (controller.IsStunned, boss.IsStunned()));
-        Engine.Run(0.8);
+        Game.Run(0.8);
         Assert.Equal((false, 0), (controller.IsStunned, foe.StatusEffects.Count));
 
         Cast(Skill(new SilenceActiveSkillModel { Duration = 1 }, "hush"), hero, foe, boss);
         Cast(Skill(new SilenceActiveSkillModel { Duration = 2 }, "quiet"), hero, foe);
-        Engine.Run(0.9);
+        Game.Run(0.9);
         Cast(Skill(new SilenceActiveSkillModel { Duration = 0.5f }, "hush"), hero, foe);
         Assert.Equal((2, 0), (foe.StatusEffects.Count, boss.StatusEffects.Count));
-        Engine.Run(1);
+        Game.Run(1);
         Assert.True(controller.IsSilenced);
-        Engine.Run(0.2);
+        Game.Run(0.2);
         Assert.False(controller.IsSilenced);
     }
 
@@ -224,7 +224,7 @@ public class StatusTests : BattleFixture
         foe.Kill();
         Cast(Skill(kinds[0], "late"), hero, foe);
         foe.Object.Add<CloneEffect>().Set(99, UnitSide.Enemy);
-        Engine.Pools.Return(foe.Object);
+        Game.Pools.Return(foe.Object);
         var next = Foe(3);
         var controller = next.Get<BaseUnitController>()!;
         Assert.Same(foe, next);

@@ -79,8 +79,8 @@ public class TargetTests : BattleFixture
         var found = SkillTargetSelector.GetTargets(hero.Object, default, UnitSide.Player, type, TargetType.Closest, 10, 1, false);
         foe.Kill();
         Assert.Equal(looksAgain ? other.Object : foe.Object, found.Single());
-        Engine.Pools.Return(foe.Object);
-        Engine.Pools.Return(other.Object);
+        Game.Pools.Return(foe.Object);
+        Game.Pools.Return(other.Object);
         _ = Foe(3);
         _ = Foe(4);
         Assert.Empty(found);

@@ -42,7 +42,7 @@ public sealed class ControllerTests : BattleFixture
         }
 
         unit.Object.Active = true;
-        Engine.Run(0.15);
+        Game.Run(0.15);
         Assert.Equal((triggers, actives, mains), (triggered.Casts, active.Casts, main.Casts));
     }
 
@@ -54,22 +54,22 @@ public sealed class ControllerTests : BattleFixture
         Foe(2);
         unit.Object.Active = true;
         var figure = unit.Object.GetBelow<Figure>()!;
-        Engine.Run(0.05);
+        Game.Run(0.05);
         Assert.Equal((0, true), (main.Casts, figure.Action is "Slash" or "Jab"));
-        Engine.Run(0.3);
+        Game.Run(0.3);
         Assert.Equal(1, main.Casts);
 
-        Engine.Run(0.1);
+        Game.Run(0.1);
         Assert.True(figure.Action is "Slash" or "Jab");
         SceneObjectUtils.TryStun(unit.Object, 1, 1);
-        Engine.Run(0.9);
+        Game.Run(0.9);
         Assert.Equal((1, null, "Stunned"), (main.Casts, figure.Action, figure.Expression));
 
         // Level managers set a hero up again between two levels: the stun that still runs must end as if nothing had happened.
         var controller = unit.Get<BaseUnitController>()!;
         controller.Setup(unit.Combatant!, UnitSide.Player, Vector2.Zero);
         Assert.True(controller.IsStunned);
-        Engine.Run(0.2);
+        Game.Run(0.2);
         Assert.False(controller.IsStunned);
         controller.AddStun();
         Assert.True(controller.IsStunned);
@@ -81,14 +81,14 @@ public sealed class ControllerTests : BattleFixture
         var unit = Fighter("HumanoidTemplate", UnitSide.Player, new Vector2(0, 30));
         KeepOnlyMainAttack(unit);
         unit.Object.Active = true;
-        Engine.Run(8);
+        Game.Run(8);
         Assert.Equal(27.5f, unit.Object.Position.Y, 0);
         Assert.Equal(Figure.Idle, unit.Object.GetBelow<Figure>()!.Stance);
 
         var foe = Foe(-15, 27);
-        Engine.Run(0.2);
+        Game.Run(0.2);
         Assert.Equal((foe.Object, Figure.Run, true), (unit.Get<BaseUnitController>()!.CurrentTarget, unit.Object.GetBelow<Figure>()!.Stance, unit.Body!.LocalScale.X < 0));
-        Engine.Run(5);
+        Game.Run(5);
         Assert.InRange(Vector2.Distance(unit.Object.Position, foe.Object.Position), 1, 4);
     }
 
@@ -99,10 +99,10 @@ public sealed class ControllerTests : BattleFixture
         ((HealthTriggeredSkillInstance)unit.Combatant!.TriggeredSkills[0]).HealthPercentageToTrigger = 0.05;
         Foe(2);
         unit.Object.Active = true;
-        Engine.Step();
+        Game.Step();
         Assert.Equal(0, triggered.Casts);
         unit.Kill();
-        Engine.Step();
+        Game.Step();
         Assert.Equal((1, true), (triggered.Casts, unit.Object.IsPooled));
     }
 
@@ -117,7 +117,7 @@ public sealed class ControllerTests : BattleFixture
         (main.Range, main.CoolDown) = (3, 1);
         var health = new HealthTriggeredSkillInstance { Skill = triggered, MaxRepeatCount = 1, HealthPercentageToTrigger = 1 };
         var unit = new UnitViewModel(new BasicUnitModel { Name = "Fighter", Speed = 1 }, null, main, [active], [], null, null, null) { Health = 1000, TriggeredSkills = [health] };
-        var body = Engine.Pools.Take(Engine.Templates.Find(template));
+        var body = Game.Pools.Take(Game.Templates.Find(template));
         var ai = body.Get<AIInterface>()!;
         ai.SetUnit(unit, side, false);
         body.Get<BaseUnitController>()!.Setup(unit, side, destination);

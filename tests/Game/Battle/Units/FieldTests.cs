@@ -8,7 +8,7 @@ public sealed class FieldTests : BattleFixture
 
     public FieldTests()
     {
-        Engine.IsShown = true;
+        Game.IsShown = true;
         waypoints = new SceneObject("Map").Add<WaypointManager>();
         waypoints.UpdateWaypoints([Mark(3, 40), Mark(3, 10), Mark(4, 10)], [], [Mark(16, 20)], Mark(9.5f, 80), Mark(9.5f, 0));
     }
@@ -28,25 +28,25 @@ public sealed class FieldTests : BattleFixture
         var view = new SceneObject("View").Add<ScrollManager>();
         view.Speed = 1;
         var (first, second) = (Hero(5, 30), Hero(6, 10));
-        Engine.Run(1);
-        Assert.Equal(30, Engine.Camera.Position.Y);
+        Game.Run(1);
+        Assert.Equal(30, Game.Camera.Position.Y);
 
         first.Object.Position = new Vector2(5, 20);
-        Engine.Run(0.5);
-        Assert.Equal(30, Engine.Camera.Position.Y);
+        Game.Run(0.5);
+        Assert.Equal(30, Game.Camera.Position.Y);
         view.NoReverse = false;
-        Engine.Run(0.5);
-        Assert.Equal(20, Engine.Camera.Position.Y);
+        Game.Run(0.5);
+        Assert.Equal(20, Game.Camera.Position.Y);
         view.ShouldUseAverageForFollowCam = true;
-        Engine.Run(0.5);
-        Assert.Equal(15, Engine.Camera.Position.Y);
+        Game.Run(0.5);
+        Assert.Equal(15, Game.Camera.Position.Y);
         first.Object.Position = second.Object.Position = new Vector2(5, 79);
-        Engine.Run(2);
-        Assert.Equal(65, Engine.Camera.Position.Y);
+        Game.Run(2);
+        Assert.Equal(65, Game.Camera.Position.Y);
 
         first.Object.Active = second.Object.Active = false;
-        Engine.Run(2);
-        Assert.Equal((view.MinCameraY, view.MinCameraY), (Engine.Camera.Position.Y, view.MaxScrollY));
+        Game.Run(2);
+        Assert.Equal((view.MinCameraY, view.MinCameraY), (Game.Camera.Position.Y, view.MaxScrollY));
     }
 
     [Fact]
@@ -54,22 +54,22 @@ public sealed class FieldTests : BattleFixture
     {
         var view = new SceneObject("View").Add<ScrollManager>();
         view.ToggleFollowCam(false);
-        Engine.Camera.Position = new Vector2(9.5f, 30);
+        Game.Camera.Position = new Vector2(9.5f, 30);
         var grabbed = new Vector2(0, 1000);
-        var place = Engine.Camera.ToField(grabbed);
-        Engine.Input.PointerDown(grabbed);
-        Engine.Step();
+        var place = Game.Camera.ToField(grabbed);
+        Game.Input.PointerDown(grabbed);
+        Game.Step();
         for (var y = 1000; y >= 500; y -= 50)
         {
-            Engine.Input.PointerMove(new Vector2(0, y));
-            Engine.Step();
+            Game.Input.PointerMove(new Vector2(0, y));
+            Game.Step();
         }
 
-        Engine.Run(0.2);
-        Assert.Equal(place.Y, Engine.Camera.ToField(new Vector2(0, 500)).Y, 2);
-        Engine.Input.PointerUp(new Vector2(0, 500));
-        Engine.Run(0.5);
-        Assert.Equal((39.26f, true), (MathF.Round(Engine.Camera.Position.Y, 2), view.HasManualScrolled));
+        Game.Run(0.2);
+        Assert.Equal(place.Y, Game.Camera.ToField(new Vector2(0, 500)).Y, 2);
+        Game.Input.PointerUp(new Vector2(0, 500));
+        Game.Run(0.5);
+        Assert.Equal((39.26f, true), (MathF.Round(Game.Camera.Position.Y, 2), view.HasManualScrolled));
     }
 
     [Fact]
@@ -79,9 +79,9 @@ public sealed class FieldTests : BattleFixture
         (borders.TopBorder, borders.BottomBorder) = (Border("Top"), Border("Bottom"));
         borders.UpdateWaypoints(waypoints.TopBaseWaypoint!, waypoints.BottomBaseWaypoint!);
         var hero = Hero(9.5f, -4.5f);
-        Engine.Run(5);
+        Game.Run(5);
         Assert.Equal((-4.5f, false), (hero.Object.Position.Y, borders.TopBorder.Active));
-        Engine.Run(3);
+        Game.Run(3);
         Assert.Equal((90, -5), (borders.TopBorder.Position.Y, borders.BottomBorder.Position.Y));
         Assert.True(hero.Object.Position.Y > -4.2f);
     }

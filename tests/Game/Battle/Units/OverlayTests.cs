@@ -4,7 +4,7 @@ namespace Vellumbra.Tests.Battle.Units;
 
 public sealed class OverlayTests : BattleFixture
 {
-    public OverlayTests() => Engine.IsShown = true;
+    public OverlayTests() => Game.IsShown = true;
 
     [Theory]
     [InlineData(2000, 2000, false, "")]
@@ -51,11 +51,11 @@ public sealed class OverlayTests : BattleFixture
         crowded.ShowFloatingText(5, false, false, true);
         Assert.Equal(["120", "5"], Texts().Skip(10));
 
-        Engine.Run(1);
+        Game.Run(1);
         crowded.ShowFloatingText(7, false, false, false);
         Assert.Contains("7", Texts());
 
-        IEnumerable<string> Texts() => Engine.Scene.WithTag("FloatingText").Select(text => text.GetBelow<Label>()!.Text);
+        IEnumerable<string> Texts() => Game.Scene.WithTag("FloatingText").Select(text => text.GetBelow<Label>()!.Text);
     }
 
     [Fact]
@@ -71,17 +71,17 @@ public sealed class OverlayTests : BattleFixture
     [Fact]
     public void A_fallen_unit_lies_for_a_moment_then_a_stone_stands_there_for_a_while()
     {
-        var body = Engine.Pools.Take(Engine.Templates.Find("HumanoidTemplate"));
+        var body = Game.Pools.Take(Game.Templates.Find("HumanoidTemplate"));
         body.Active = true;
         FallenBody.Leave(body);
-        Assert.Equal("Fallen", Assert.Single(Engine.Scene.WithTag("Tombstone")).Name);
-        Engine.Run(2);
-        Assert.Equal("Tombstone", Assert.Single(Engine.Scene.WithTag("Tombstone")).Name);
-        Engine.Run(12);
-        Assert.Empty(Engine.Scene.WithTag("Tombstone"));
+        Assert.Equal("Fallen", Assert.Single(Game.Scene.WithTag("Tombstone")).Name);
+        Game.Run(2);
+        Assert.Equal("Tombstone", Assert.Single(Game.Scene.WithTag("Tombstone")).Name);
+        Game.Run(12);
+        Assert.Empty(Game.Scene.WithTag("Tombstone"));
     }
 
-    private UnitOverlayScript Overlay() => Engine.Templates.Find("UnitOverlay").Build().Get<UnitOverlayScript>()!;
+    private UnitOverlayScript Overlay() => Game.Templates.Find("UnitOverlay").Build().Get<UnitOverlayScript>()!;
 
     private sealed class Effect(int stacks) : IStatusEffect
     {

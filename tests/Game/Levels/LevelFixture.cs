@@ -1,9 +1,9 @@
 namespace Vellumbra.Tests.Levels;
 
 /// <summary>A player's game with battles: the battlefield, the interface around it, and the shipped worlds.</summary>
-public abstract class BattleFixture : PlayerFixture
+public abstract class LevelFixture : PlayerFixture
 {
-    protected BattleFixture()
+    protected LevelFixture()
     {
         var managers = new SceneObject("Battle managers");
         managers.Add<MapManager>();
