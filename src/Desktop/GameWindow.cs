@@ -1,5 +1,7 @@
+using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Microsoft.Xna.Framework;
+using Vellumbra.Core;
 using Vellumbra.Server;
 
 namespace Vellumbra.Desktop;
@@ -12,7 +14,9 @@ internal sealed class GameWindow : PlayWindow
     private readonly WindowPlace? place;
     private readonly (int Width, int Height) least;
     private Task scene = Task.CompletedTask;
+    private Action? then;
     private bool isMinimised;
+    private string? shown;
 
     public GameWindow(Engine engine, StartOptions options)
         : base(engine)
@@ -41,9 +45,10 @@ internal sealed class GameWindow : PlayWindow
 
     /// <summary>Opens the window, and plays until it is closed.</summary>
     /// <param name="scene">Builds the first screen meanwhile.</param>
-    public void Run(Task scene)
+    /// <param name="then">What is to begin when that can be seen.</param>
+    public void Run(Task scene, Action then)
     {
-        this.scene = scene;
+        (this.scene, this.then) = (scene, then);
         try
         {
             Run();
@@ -91,6 +96,7 @@ internal sealed class GameWindow : PlayWindow
         if (isMinimised)
         {
             SuppressDraw();
+            GoOn();
         }
 
         base.Update(gameTime);
@@ -104,6 +110,26 @@ internal sealed class GameWindow : PlayWindow
             File.WriteAllBytes(options.Picture, TakePicture());
             Exit();
         }
+    }
+
+    /// <summary>The log tells how long the player waited.</summary>
+    protected override void EndDraw()
+    {
+        base.EndDraw();
+        GoOn();
+        var now = ManagersInitializer.IsGameReady ? "game" : "loading screen";
+        if (shown != now)
+        {
+            shown = now;
+            using var process = Process.GetCurrentProcess();
+            Log.Info($"The {now} was in sight after {(DateTime.Now - process.StartTime).TotalSeconds:0.00} s.");
+        }
+    }
+
+    private void GoOn()
+    {
+        then?.Invoke();
+        then = null;
     }
 
     protected override void OnExiting(object sender, ExitingEventArgs args)

@@ -3,7 +3,7 @@ using Vellumbra.LocalServer;
 
 namespace Vellumbra.Desktop;
 
-/// <summary>The game server within the game's own process. It begins to listen while the window opens.</summary>
+/// <summary>The game server within the game's own process.</summary>
 internal sealed class OwnServer : IDisposable
 {
     private readonly Task<GameServer>? starting;
@@ -16,7 +16,7 @@ internal sealed class OwnServer : IDisposable
             return;
         }
 
-        starting = Task.Run(() => GameServer.Start(new ServerOptions
+        starting = new Task<GameServer>(() => GameServer.Start(new ServerOptions
         {
             DataFolder = options.DataFolder,
             Content = ServerContent.Of(Path.Combine(AppContext.BaseDirectory, ContentPack.FileName)),
@@ -26,6 +26,8 @@ internal sealed class OwnServer : IDisposable
 
     /// <summary>Where it listens, or the server of the player's choice.</summary>
     public Task<string> Url { get; }
+
+    public void Start() => starting?.Start();
 
     public void Dispose()
     {

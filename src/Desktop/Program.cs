@@ -59,6 +59,11 @@ internal static class Program
             throw new UserException("There is no display to open a window on.");
         }
 
-        window.Run(Task.Run(game.Begin));
+        // The loading screen comes first: whatever else began at the same time would keep it from being seen.
+        window.Run(Task.Run(game.Begin), () =>
+        {
+            server.Start();
+            game.Prepare();
+        });
     }
 }

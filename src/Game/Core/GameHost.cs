@@ -19,10 +19,6 @@ public sealed class GameHost : IDisposable
         Engine.Log.Written += Write;
         Engine.Failed += error => Write(LogLevel.Error, error.ToString());
         JsonFileStore.DataFolder = dataFolder;
-
-        // All of this is needed soon, and the other processors have nothing to do yet.
-        Task.Run(Engine.Templates.Prepare);
-        Task.Run(ServerManager.ReadDefinitions);
     }
 
     public Engine Engine { get; }
@@ -38,6 +34,13 @@ public sealed class GameHost : IDisposable
         var start = Engine.Templates.Find("Start").Build();
         Engine.Templates.Find("OkayDialog").Build(start.Find("Messages"));
         LoadingScript.Instance.Begin(serverUrl);
+    }
+
+    /// <summary>Reads on other processors what is needed soon.</summary>
+    public void Prepare()
+    {
+        Task.Run(Engine.Templates.Prepare);
+        Task.Run(ServerManager.ReadDefinitions);
     }
 
     /// <summary>Saves and ends the game.</summary>

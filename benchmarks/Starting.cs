@@ -1,0 +1,63 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.Reflection;
+using System.Text.RegularExpressions;
+
+namespace Vellumbra.Benchmarks;
+
+/// <summary>How long a player waits when the game isn't new any more: the real program without a display, the best of five starts.</summary>
+internal static partial class Starting
+{
+    public static IEnumerable<Row> Rows()
+    {
+        var folder = Directory.CreateTempSubdirectory("vellumbra-starting").FullName;
+        try
+        {
+            Start(folder);
+            var starts = Enumerable.Range(0, 5).Select(_ => Start(folder)).ToList();
+            yield return Seconds("from the process to the loading screen, 2nd start", 0.5, starts.Min(start => start.LoadingScreen));
+            yield return Seconds("from the process to the home screen, 2nd start", 2, starts.Min(start => start.Game));
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    private static Row Seconds(string what, double aim, double seconds) => new(what, $"{seconds:N2} s", $"at most {aim:N1} s", seconds <= aim);
+
+    /// <summary>Starts the game as players do, and reads in its log when they saw what.</summary>
+    private static (double LoadingScreen, double Game) Start(string folder)
+    {
+        var configuration = typeof(Starting).Assembly.GetCustomAttribute<AssemblyConfigurationAttribute>()!.Configuration;
+        var start = new ProcessStartInfo(
+            "dotnet",
+            ["run", "--no-build", "-c", configuration, "--project", "src/Desktop", "--", "--data", folder, "--picture", Path.Combine(folder, "picture.png"), "--after", "3"])
+        {
+            WorkingDirectory = SourceTree(),
+            RedirectStandardOutput = true,
+            Environment = { ["SDL_VIDEODRIVER"] = "offscreen", ["ALSOFT_DRIVERS"] = "null" },
+        };
+        using var program = Process.Start(start)!;
+        program.StandardOutput.ReadToEnd();
+        program.WaitForExit();
+        var times = Waited().Matches(File.ReadAllText(Path.Combine(folder, "log.txt")));
+        return times.Count == 2
+            ? (double.Parse(times[0].Groups[1].Value, CultureInfo.InvariantCulture), double.Parse(times[1].Groups[1].Value, CultureInfo.InvariantCulture))
+            : throw new InvalidOperationException("The game did not start.");
+    }
+
+    private static string SourceTree()
+    {
+        var folder = AppContext.BaseDirectory;
+        while (!File.Exists(Path.Combine(folder, "Vellumbra.slnx")))
+        {
+            folder = Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException($"{AppContext.BaseDirectory} lies outside the source tree.");
+        }
+
+        return folder;
+    }
+
+    [GeneratedRegex(@"in sight after ([\d.]+) s")]
+    private static partial Regex Waited();
+}
