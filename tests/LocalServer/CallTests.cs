@@ -51,6 +51,7 @@ public class CallTests : ServerFixture
     [Fact]
     public void EveryCallIsAnswered()
     {
+        Client.RefreshAuthToken();
         Client.CreateNewPlayer();
         Assert.Empty(Calls.Where(call => call.Value(Client) is null or false).Select(call => call.Key));
         Engine.Step();

@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using System.Text.Json;
 
 namespace Vellumbra.Core;
 
@@ -20,41 +21,41 @@ public sealed class Installation
 
     public byte[] FileSalt { get; set; } = RandomNumberGenerator.GetBytes(13);
 
-    /// <summary>A game without a data folder has values that end with it.</summary>
-    public static Installation Current => Engine.Current.Own<Installation>();
-
-    /// <summary>Reads the values of the data folder, or makes them at its first use. Before that, nothing can be enciphered.</summary>
+    /// <summary>From the data folder, where they are made at its first use. A game without one has values that end with it.</summary>
     /// <exception cref="InvalidDataException">The file is damaged. Making a new one would lose the account.</exception>
-    public static void Load()
+    public static Installation Current => Engine.Current.Own<Known>().Values.Value;
+
+    private static Installation Load()
     {
         if (JsonFileStore.DataFolder is not { } dataFolder)
         {
-            return;
+            return new Installation();
         }
 
         var path = Path.Combine(dataFolder, FileName);
-        Installation? values = null;
-        if (File.Exists(path))
+        if (!File.Exists(path))
         {
-            try
-            {
-                values = ModelJson.Read<Installation>(File.ReadAllText(path), path);
-            }
-            catch (System.Text.Json.JsonException)
-            {
-            }
-
-            if (values is not { DeviceId.Length: > 0, LoginSecret.Length: > 0, FilePassword.Length: > 0, FileSalt.Length: > 0 })
-            {
-                throw new InvalidDataException($"{path} is damaged. It ties this computer to your account: bring it back from a copy, or delete it to begin anew.");
-            }
-        }
-        else
-        {
-            values = new Installation();
+            var values = new Installation();
             JsonFileStore.Replace(path, ModelJson.Write(values, indented: true), onlyForOwner: true);
+            return values;
         }
 
-        Engine.Current.SetOwn(values);
+        try
+        {
+            if (ModelJson.Read<Installation>(File.ReadAllText(path)) is { DeviceId.Length: > 0, LoginSecret.Length: > 0, FilePassword.Length: > 0, FileSalt.Length: > 0 } values)
+            {
+                return values;
+            }
+        }
+        catch (JsonException)
+        {
+        }
+
+        throw new InvalidDataException($"{path} is damaged. It ties this computer to your account: bring it back from a copy, or delete it to begin anew.");
+    }
+
+    private sealed class Known
+    {
+        public Lazy<Installation> Values { get; } = new(Load);
     }
 }

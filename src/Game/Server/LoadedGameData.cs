@@ -1,35 +1,45 @@
 namespace Vellumbra.Server;
 
-/// <summary>What a login yields: the player's records and the definitions that all games share.</summary>
-public sealed class LoadedGameData
+/// <summary>What there is in the game, from its tables.</summary>
+public sealed record Definitions(
+    List<ItemBase> Items,
+    OrderedDictionary<int, WorldDefinition> WorldsById,
+    List<JobTypeDefinition> Jobs,
+    List<SkillTree> MasteryTrees,
+    List<SkillTree> SkillTrees,
+    List<Blueprint> Blueprints,
+    List<DungeonDefinition> Dungeons);
+
+/// <summary>What a login yields: the player's records, and the definitions that all games share.</summary>
+public sealed class LoadedGameData(AggregateStateData records, Definitions definitions)
 {
-    public required PlayerInfo PlayerInfo { get; set; }
+    public PlayerInfo PlayerInfo => records.PlayerInfo;
 
-    public required StateSocialData SocialData { get; set; }
+    public StateSocialData SocialData => records.StateSocialData;
 
-    public required StateHeroData HeroData { get; set; }
+    public StateHeroData HeroData => records.StateHeroData;
 
-    public required StateCurrencyData CurrencyData { get; set; }
+    public StateCurrencyData CurrencyData => records.StateCurrencyData;
 
-    public required StateWorkshopData WorkshopData { get; set; }
+    public StateWorkshopData WorkshopData => records.StateWorkshopData;
 
-    public required StateLevelData LevelData { get; set; }
+    public StateLevelData LevelData => records.StateLevelData;
 
-    public required StateLootData LootData { get; set; }
+    public StateLootData LootData => records.StateLootData;
 
-    public required StateAchievementData AchievementData { get; set; }
+    public StateAchievementData AchievementData => records.StateAchievementData;
 
-    public required List<JobTypeDefinition> JobDefinitions { get; set; }
+    public List<JobTypeDefinition> JobDefinitions => definitions.Jobs;
 
-    public required List<SkillTree> MasteryTrees { get; set; }
+    public List<SkillTree> MasteryTrees => definitions.MasteryTrees;
 
-    public required List<SkillTree> SkillTrees { get; set; }
+    public List<SkillTree> SkillTrees => definitions.SkillTrees;
 
-    public required List<ItemBase> ItemDefinitions { get; set; }
+    public List<ItemBase> ItemDefinitions => definitions.Items;
 
-    public required List<Blueprint> Blueprints { get; set; }
+    public List<Blueprint> Blueprints => definitions.Blueprints;
 
-    public required OrderedDictionary<int, WorldDefinition> WorldDefinitionsById { get; set; }
+    public OrderedDictionary<int, WorldDefinition> WorldDefinitionsById => definitions.WorldsById;
 
-    public required List<DungeonDefinition> DungeonDefinitions { get; set; }
+    public List<DungeonDefinition> DungeonDefinitions => definitions.Dungeons;
 }

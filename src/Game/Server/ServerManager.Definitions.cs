@@ -45,15 +45,11 @@ public partial class ServerManager
     public static List<Blueprint> LoadTradeBlueprints() =>
         [.. AssetBundleManager.GetDownloadedAssetBundle("item_definitions").ReadList<Blueprint>("TradeBlueprints")];
 
-    internal static Definitions ReadDefinitions()
+    public static Definitions ReadDefinitions()
     {
         var (masteryTrees, skillTrees) = LoadSkillTrees();
         return new Definitions(
-            LoadItemDefinitions(), GameDefinitions.LoadWorldDefinitions(), LoadJobDefinitions(), masteryTrees, skillTrees, LoadTradeBlueprints(),
-            GameDefinitions.LoadDungeonDefinitions());
+            LoadItemDefinitions(), new(GameDefinitions.LoadWorldDefinitions().Select(world => KeyValuePair.Create(world.Id, world))), LoadJobDefinitions(),
+            masteryTrees, skillTrees, LoadTradeBlueprints(), GameDefinitions.LoadDungeonDefinitions());
     }
-
-    internal sealed record Definitions(
-        List<ItemBase> Items, List<WorldDefinition> Worlds, List<JobTypeDefinition> Jobs, List<SkillTree> MasteryTrees, List<SkillTree> SkillTrees,
-        List<Blueprint> Blueprints, List<DungeonDefinition> Dungeons);
 }

@@ -20,7 +20,6 @@ public partial class ServerManager
         LoadingScript.UpdateProgress("Connecting...", 0);
         var connecting = Task.Run(() =>
         {
-            Installation.Load();
             SetLoginId(null);
             SetBaseUrl(url.Result);
             RefreshAuthToken();
@@ -59,25 +58,7 @@ public partial class ServerManager
         yield return Wait.For(definitions);
         StopOn(definitions, "LoadUserDataFailed");
 
-        var (data, tables) = (loading.Result, definitions.Result);
-        LoadedGameData = new LoadedGameData
-        {
-            PlayerInfo = PlayerInfo,
-            SocialData = data.StateSocialData,
-            HeroData = data.StateHeroData,
-            CurrencyData = data.StateCurrencyData,
-            WorkshopData = data.StateWorkshopData,
-            LevelData = data.StateLevelData,
-            LootData = data.StateLootData,
-            AchievementData = data.StateAchievementData,
-            JobDefinitions = tables.Jobs,
-            MasteryTrees = tables.MasteryTrees,
-            SkillTrees = tables.SkillTrees,
-            ItemDefinitions = tables.Items,
-            Blueprints = tables.Blueprints,
-            WorldDefinitionsById = new OrderedDictionary<int, WorldDefinition>(tables.Worlds.Select(world => KeyValuePair.Create(world.Id, world))),
-            DungeonDefinitions = tables.Dungeons,
-        };
+        LoadedGameData = new LoadedGameData(loading.Result, definitions.Result);
         LoadingScript.UpdateProgress("Loading...", 0.75f);
     }
 

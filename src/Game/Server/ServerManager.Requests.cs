@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Http.Headers;
+using System.Runtime.CompilerServices;
 using System.Text;
 using System.Text.Json;
 
@@ -68,7 +69,7 @@ public partial class ServerManager
     /// <exception cref="ServerException">The server can't be reached or fails; the player has been told and will have to restart.</exception>
     public T? ExecuteRequest<T>(HttpMethod method, FormattableString resource, object? body = null)
     {
-        var response = Execute(method, resource, body);
+        var response = Execute(method, resource, Write(body), BlockingTimeout);
         if (response.IsRefusal)
         {
             return default;
@@ -91,11 +92,25 @@ public partial class ServerManager
         throw Failure(method, resource, response, problem);
     }
 
+    /// <summary>For answers that the game can do without: a failure is logged and gives none.</summary>
+    private T? Try<T>(HttpMethod method, FormattableString resource, object? body = null, T? instead = default, [CallerMemberName] string caller = "")
+    {
+        try
+        {
+            return ExecuteRequest<T>(method, resource, body);
+        }
+        catch (ServerException e)
+        {
+            MainThreadLog.Error($"{caller} failed to get: {e.Message}");
+            return instead;
+        }
+    }
+
     /// <summary>Sends something that must arrive, and waits.</summary>
     /// <exception cref="ServerException">It did not arrive, or was refused.</exception>
     public void ExecuteRequest(HttpMethod method, FormattableString resource, object? body = null)
     {
-        var response = Execute(method, resource, body);
+        var response = Execute(method, resource, Write(body), BlockingTimeout);
         if (!response.IsSuccess)
         {
             throw Failure(method, resource, response, response.Error);
@@ -108,35 +123,18 @@ public partial class ServerManager
     /// </summary>
     public void RestRequestAsync(HttpMethod method, FormattableString resource, object? body, Action<ServerResponse>? completion)
     {
+        // What is sent is the body as it is now, however it changes until it is on its way.
         var text = Write(body);
-        Task.Run(async () =>
+        Task.Run(() =>
         {
-            for (var attempt = 0; ; attempt++)
+            var response = Execute(method, resource, text, BackgroundTimeout);
+            if (!response.IsSuccess && !response.IsRefusal)
             {
-                var response = await SendAsync(method, resource, text);
-                if (response.IsSuccess || response.IsRefusal)
-                {
-                    if (completion != null)
-                    {
-                        Engine.Post(() => completion(response));
-                    }
-
-                    return;
-                }
-
-                if (attempt == Attempts - 1)
-                {
-                    UiUtils.ShowLastMessage("Connection to server lost. Please restart the game.");
-                    return;
-                }
-
-                var isTokenOld = response.StatusCode == HttpStatusCode.Unauthorized && attempt < TokenRefreshes;
-                var line = $"{method} {resource} - Attempt {attempt} failed - {(isTokenOld ? "Not authenticated." : $"{Name(response)} - {response.StatusDescription}")}";
-                Engine.Post(() => Log.Warning(line));
-                if (isTokenOld)
-                {
-                    TryRefreshAuthToken();
-                }
+                UiUtils.ShowLastMessage("Connection to server lost. Please restart the game.");
+            }
+            else if (completion != null)
+            {
+                Engine.Post(() => completion(response));
             }
         });
     }
@@ -205,18 +203,21 @@ public partial class ServerManager
     private static string Encode(FormattableString resource) =>
         string.Format(resource.Format, [.. resource.GetArguments().Select(value => (object)Uri.EscapeDataString($"{value}"))]);
 
-    private ServerResponse Execute(HttpMethod method, FormattableString resource, object? body)
+    /// <summary>Asks until there is an answer or a refusal, or asking again is of no use.</summary>
+    private ServerResponse Execute(HttpMethod method, FormattableString resource, string? body, TimeSpan timeout)
     {
-        var text = Write(body);
         for (var attempt = 0; ; attempt++)
         {
-            var response = Send(method, resource, text);
+            var response = Send(method, resource, body, timeout);
             if (response.IsSuccess || response.IsRefusal || attempt == Attempts - 1)
             {
                 return response;
             }
 
-            if (response.StatusCode == HttpStatusCode.Unauthorized && (attempt >= TokenRefreshes || resource.Format.StartsWith("auth/") || !TryRefreshAuthToken()))
+            var isTokenOld = response.StatusCode == HttpStatusCode.Unauthorized;
+            var line = $"{method} {resource} - Attempt {attempt} failed - {(isTokenOld ? "Not authenticated." : $"{Name(response)} - {response.StatusDescription}")}";
+            Engine.Post(() => Log.Warning(line));
+            if (isTokenOld && (attempt >= TokenRefreshes || resource.Format.StartsWith("auth/") || !TryRefreshAuthToken()))
             {
                 return response;
             }
@@ -237,30 +238,15 @@ public partial class ServerManager
         }
     }
 
-    private ServerResponse Send(HttpMethod method, FormattableString resource, string? body)
+    private ServerResponse Send(HttpMethod method, FormattableString resource, string? body, TimeSpan timeout)
     {
-        using var timeout = new CancellationTokenSource(BlockingTimeout);
+        using var end = new CancellationTokenSource(timeout);
         try
         {
             using var request = Build(method, resource, body);
-            using var answer = Client.Send(request, timeout.Token);
-            using var content = new StreamReader(answer.Content.ReadAsStream(timeout.Token));
+            using var answer = Client.Send(request, end.Token);
+            using var content = new StreamReader(answer.Content.ReadAsStream(end.Token));
             return new ServerResponse(answer.StatusCode, answer.ReasonPhrase ?? "", content.ReadToEnd());
-        }
-        catch (Exception e) when (e is HttpRequestException or IOException or OperationCanceledException)
-        {
-            return new ServerResponse(0, e.Message, "", e);
-        }
-    }
-
-    private async Task<ServerResponse> SendAsync(HttpMethod method, FormattableString resource, string? body)
-    {
-        using var timeout = new CancellationTokenSource(BackgroundTimeout);
-        try
-        {
-            using var request = Build(method, resource, body);
-            using var answer = await Client.SendAsync(request, timeout.Token);
-            return new ServerResponse(answer.StatusCode, answer.ReasonPhrase ?? "", await answer.Content.ReadAsStringAsync(timeout.Token));
         }
         catch (Exception e) when (e is HttpRequestException or IOException or OperationCanceledException)
         {

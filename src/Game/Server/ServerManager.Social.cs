@@ -1,5 +1,3 @@
-using System.Runtime.CompilerServices;
-
 namespace Vellumbra.Server;
 
 /// <summary>Chat, mail, guilds, friends and codes. What can't be had is null or 0, and logged.</summary>
@@ -74,19 +72,5 @@ public partial class ServerManager
 
         string? Find(string exactName) => GetCachedRequest($"name {exactName}", () =>
             ExecuteRequest<string>(HttpMethod.Get, $"playerinfo/nametoid/{exactName}") is { Length: > 0 } id ? id : null);
-    }
-
-    /// <summary>For answers that the game can do without.</summary>
-    private T? Try<T>(HttpMethod method, FormattableString resource, object? body = null, T? instead = default, [CallerMemberName] string caller = "")
-    {
-        try
-        {
-            return ExecuteRequest<T>(method, resource, body);
-        }
-        catch (ServerException e)
-        {
-            MainThreadLog.Error($"{caller} failed to get: {e.Message}");
-            return instead;
-        }
     }
 }

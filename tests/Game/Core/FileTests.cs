@@ -5,11 +5,7 @@ public class FileTests : EngineFixture
 {
     private readonly string folder = Directory.CreateTempSubdirectory("vellumbra").FullName;
 
-    public FileTests()
-    {
-        JsonFileStore.DataFolder = folder;
-        Installation.Load();
-    }
+    public FileTests() => JsonFileStore.DataFolder = folder;
 
     public override void Dispose()
     {
@@ -98,9 +94,7 @@ public class FileTests : EngineFixture
         await Assert.ThrowsAnyAsync<Exception>(JsonFileStore.WriteKept);
 
         Directory.Delete(Path.Combine(folder, obstacle));
-        using var next = new Engine();
-        JsonFileStore.DataFolder = folder;
-        Installation.Load();
+        using var next = Restart();
         Assert.Equal(expected, JsonFileStore.Load<StateCurrencyData>("P", decipher: true)!.Gold);
         Assert.Equal(expected, JsonFileStore.Load<StateLootData>("P", decipher: true)!.LootVaultLevel);
 
@@ -115,9 +109,11 @@ public class FileTests : EngineFixture
     public void TheInstallationStaysTheSameAndIsNeverReplaced()
     {
         var first = Installation.Current;
-        Installation.Load();
-        Assert.NotSame(first, Installation.Current);
-        Assert.Equal((first.DeviceId, first.LoginSecret, first.FilePassword), (Installation.Current.DeviceId, Installation.Current.LoginSecret, Installation.Current.FilePassword));
+        using (Restart())
+        {
+            Assert.NotSame(first, Installation.Current);
+            Assert.Equal((first.DeviceId, first.LoginSecret, first.FilePassword), (Installation.Current.DeviceId, Installation.Current.LoginSecret, Installation.Current.FilePassword));
+        }
 
         var file = Path.Combine(folder, "installation.json");
         if (!OperatingSystem.IsWindows())
@@ -126,7 +122,8 @@ public class FileTests : EngineFixture
         }
 
         File.WriteAllText(file, "{}");
-        Assert.Throws<InvalidDataException>(() => Installation.Load());
+        using var next = Restart();
+        Assert.Throws<InvalidDataException>(() => Installation.Current);
         Assert.Equal("{}", File.ReadAllText(file));
     }
 
@@ -144,5 +141,13 @@ public class FileTests : EngineFixture
         GameSettings.Save();
         GameSettings.Load();
         Assert.Equal((false, false, true, null), (GameSettings.Instance.MusicEnabled, GameSettings.Instance.DI_Gold, GameSettings.Instance.ScreenShakeEnabled, GameSettings.Instance.ProfanityFilter));
+    }
+
+    /// <summary>Another game with the same folder.</summary>
+    private Engine Restart()
+    {
+        var next = new Engine();
+        JsonFileStore.DataFolder = folder;
+        return next;
     }
 }
