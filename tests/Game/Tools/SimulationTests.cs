@@ -14,6 +14,24 @@ public class SimulationTests
         Assert.Equal(first, Fight(seed, level, true));
     }
 
+    [Fact]
+    public void A_battle_leaves_nothing_on_the_field()
+    {
+        using var game = new Engine(1) { Content = ContentPack.Shipped, IsShown = true };
+        var simulation = new SceneObject("Simulation").Add<SimulationManager>();
+        var before = game.Scene.Roots.ToList();
+        var isOver = false;
+        simulation.SimulateTeams(9, 60, _ => isOver = true);
+        while (!isOver)
+        {
+            game.Step();
+        }
+
+        SceneObjectUtils.CleanUpBattlefield(true);
+        game.Run(5);
+        Assert.Equal(before, game.Scene.Roots);
+    }
+
     private static (WinningPlayer? Winner, double Seconds, string Statistics) Fight(int seed, int level, bool isShown)
     {
         using var game = new Engine(seed) { Content = ContentPack.Shipped, IsShown = isShown };
