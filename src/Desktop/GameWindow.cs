@@ -139,7 +139,7 @@ internal sealed class GameWindow : PlayWindow
         {
             // A window that fills the display remembers where it stood before.
             var isMaximised = Sdl.IsMaximised(Window.Handle);
-            var (at, size) = isMaximised ? (new Point(place.X, place.Y), new Point(place.Width, place.Height)) : (Window.Position, Window.ClientBounds.Size);
+            var (at, size) = isMaximised ? ((place.X, place.Y), new Point(place.Width, place.Height)) : (Sdl.PlaceOf(Window.Handle), Window.ClientBounds.Size);
             new WindowPlace(at.X, at.Y, size.X, size.Y, isMaximised).Write(options.DataFolder);
         }
 

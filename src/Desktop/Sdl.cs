@@ -37,6 +37,16 @@ internal static partial class Sdl
     /// <summary>Sets a variable where the native libraries look for it, unless it is set.</summary>
     public static void SetVariable(string name, string value) => _ = SetEnvironment(name, value, 0);
 
+    /// <summary>
+    /// Where to put the next window so that it stands where this one does. On X11 a window is placed before it has a frame, and
+    /// the frame's corner then takes the place meant for the window's own.
+    /// </summary>
+    public static (int X, int Y) PlaceOf(nint window)
+    {
+        GetWindowPosition(window, out var x, out var y);
+        return Marshal.PtrToStringUTF8(GetCurrentVideoDriver()) == "x11" && GetWindowBordersSize(window, out var top, out var left, out _, out _) == 0 ? (x - left, y - top) : (x, y);
+    }
+
     public static void SetLeastSize(nint window, int width, int height) => SetWindowMinimumSize(window, width, height);
 
     public static bool IsMinimised(nint window) => (GetWindowFlags(window) & Minimised) != 0;
@@ -78,6 +88,12 @@ internal static partial class Sdl
 
     [LibraryImport(Library, EntryPoint = "SDL_SetWindowMinimumSize")]
     private static partial void SetWindowMinimumSize(nint window, int width, int height);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetWindowPosition")]
+    private static partial void GetWindowPosition(nint window, out int x, out int y);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetWindowBordersSize")]
+    private static partial int GetWindowBordersSize(nint window, out int top, out int left, out int bottom, out int right);
 
     [LibraryImport(Library, EntryPoint = "SDL_GetWindowFlags")]
     private static partial uint GetWindowFlags(nint window);

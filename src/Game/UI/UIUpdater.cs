@@ -89,7 +89,7 @@ public partial class UIUpdater : Single<UIUpdater>
             UiUtils.CreateFacePreview(CaptainFace, HeroManager.Instance.GetAvatarHero());
         }
 
-        PlayerNameLabel.Text = Markup.Literal(Engine.One<ServerManager>()?.PlayerInfo.Name ?? "");
+        ShowName(Engine.One<ServerManager>()?.PlayerInfo);
         PlayerPowerLabel.Text = UiUtils.AbbreviateNumber(HeroManager.Instance.GetPlayerPowerIncludingInactive(false));
     }
 
@@ -135,9 +135,14 @@ public partial class UIUpdater : Single<UIUpdater>
         TabsContainer.Active = false;
         MenuPanelLoadingIndicator.Active = false;
         Engine.Canvas.Pressed += PlayPress;
+        Engine.One<ServerManager>()?.PlayerInfoChanged += ShowName;
     }
 
-    protected override void Destroyed() => Engine.Canvas.Pressed -= PlayPress;
+    protected override void Destroyed()
+    {
+        Engine.Canvas.Pressed -= PlayPress;
+        Engine.One<ServerManager>()?.PlayerInfoChanged -= ShowName;
+    }
 
     private void PlayPress(Control control)
     {
@@ -146,6 +151,8 @@ public partial class UIUpdater : Single<UIUpdater>
             PlayOneOf(sounds.ButtonPressClips);
         }
     }
+
+    private void ShowName(PlayerInfo? player) => PlayerNameLabel.Text = Markup.Literal(player?.Name ?? "");
 
     private void PlayOneOf(IReadOnlyList<string> clips)
     {
