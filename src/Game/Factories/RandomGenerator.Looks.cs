@@ -43,7 +43,9 @@ public static partial class RandomGenerator
     public static string? GetRandomEyesName(params string[] exclusions) =>
         Pick(Parts.HeroEyesSpriteNames.Where(name => name.StartsWith("eyes", StringComparison.Ordinal)), exclusions);
 
-    public static string? GetRandomMouthName(params string[] exclusions) => Pick(Parts.HeroMouthSpriteNames, exclusions);
+    /// <summary>Nobody is born with the mouth of an angry, stunned or fallen hero.</summary>
+    public static string? GetRandomMouthName(params string[] exclusions) =>
+        Pick(Parts.HeroMouthSpriteNames.Where(name => name is not ("Angry" or "Drooling" or "Dead")), exclusions);
 
     /// <summary>Half of all heroes have none.</summary>
     public static string? GetRandomBeardName(params string[] exclusions) => Chance.Game.Value > 0.5f ? null : Pick(Parts.HeroBeardSpriteNames, exclusions);
