@@ -22,7 +22,8 @@ internal sealed class GameWindow : PlayWindow
         : base(engine)
     {
         this.options = options;
-        var desk = Sdl.Desk() ?? new WindowPlace(0, 0, 1920, 1080, false);
+        var desks = Sdl.Desks();
+        var desk = desks.FirstOrDefault(new WindowPlace(0, 0, 1920, 1080, false));
 
         // The first window takes nine tenths of the display's height.
         var height = desk.Height * 9 / 10;
@@ -35,7 +36,7 @@ internal sealed class GameWindow : PlayWindow
         }
 
         place = WindowPlace.Read(options.DataFolder);
-        if (place == null || place.Width < least.Width || place.Height < least.Height || place.Width > desk.Width || place.Height > desk.Height)
+        if (place == null || place.Width < least.Width || place.Height < least.Height || !desks.Exists(place.IsOn))
         {
             place = new WindowPlace(desk.X + ((desk.Width - width) / 2), desk.Y + ((desk.Height - height) / 2), width, height, false);
         }

@@ -55,8 +55,17 @@ internal static partial class Sdl
 
     public static void Maximise(nint window) => MaximizeWindow(window);
 
-    /// <summary>The part of the main display that no task bar covers, or null if there is no display.</summary>
-    public static WindowPlace? Desk() => GetDisplayUsableBounds(0, out var area) == 0 ? new WindowPlace(area.X, area.Y, area.Width, area.Height, false) : null;
+    /// <summary>The parts of the displays that no task bar covers, the main one's first; none if there is no display.</summary>
+    public static List<WindowPlace> Desks()
+    {
+        List<WindowPlace> desks = [];
+        while (GetDisplayUsableBounds(desks.Count, out var area) == 0)
+        {
+            desks.Add(new WindowPlace(area.X, area.Y, area.Width, area.Height, false));
+        }
+
+        return desks;
+    }
 
     /// <summary>Tells the player why there is no game. Does nothing where no window can be opened.</summary>
     public static void ShowError(string message)

@@ -19,6 +19,12 @@ internal sealed record WindowPlace(int X, int Y, int Width, int Height, bool IsM
         }
     }
 
+    /// <summary>Whether the player finds it there: displays come and go.</summary>
+    public bool IsOn(WindowPlace desk) =>
+        Width <= desk.Width && Height <= desk.Height
+        && X + (Width / 2) is var x && x >= desk.X && x < desk.X + desk.Width
+        && Y + (Height / 2) is var y && y >= desk.Y && y < desk.Y + desk.Height;
+
     public void Write(string folder)
     {
         var file = Path.Combine(folder, FileName);

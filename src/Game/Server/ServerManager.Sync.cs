@@ -214,7 +214,7 @@ public partial class ServerManager
         }
     }
 
-    /// <summary>What is missing is null.</summary>
+    /// <summary>What is missing, or could not be played on with, is null.</summary>
     private AggregateStateData ReadLocalRecords()
     {
         return new AggregateStateData
@@ -229,6 +229,10 @@ public partial class ServerManager
             StateWorkshopData = Local<StateWorkshopData>(),
         };
 
-        T Local<T>() where T : class => JsonFileStore.Load<T>(LoginId, decipher: true)!;
+        T Local<T>() where T : class
+        {
+            var record = JsonFileStore.Load<T>(LoginId, decipher: true);
+            return record is StateBase state && !state.IsValid() ? null! : record!;
+        }
     }
 }
