@@ -5,7 +5,7 @@ namespace Vellumbra;
 /// <summary>Lets an object be pushed: it slides and soon comes to rest. Its mass is 1; switched off, it can't be moved.</summary>
 public sealed class Body : Component
 {
-    /// <summary>Share of the speed that is lost in a second, so to say: a push of 6 moves a body by about 1 unit.</summary>
+    /// <summary>How fast a body comes to rest: a push of so much moves it by about 1 unit.</summary>
     public const float Drag = 6;
 
     private Vector2 force;

@@ -8,6 +8,9 @@ public sealed class Camera(Engine engine)
     /// <summary>Canvas units that a unit of the battlefield is long; art for the battlefield is measured in canvas units too.</summary>
     public const float Zoom = 54;
 
+    /// <summary>What is seen of the battlefield, from below to above.</summary>
+    public const float ViewHeight = Widgets.Canvas.Height / Zoom;
+
     private static readonly Vector2 Middle = new(0, 960);
 
     private double shakenAt = double.NegativeInfinity;

@@ -40,6 +40,9 @@ public partial class UIUpdater : Single<UIUpdater>
 
     public Label SpeedUpLabel { get; set; }
 
+    /// <summary>Does the view follow the heroes?</summary>
+    public Toggle? FollowCameraToggle { get; set; }
+
     public Label LevelStartLabel { get; set; }
 
     public Label LevelDescriptionLabel { get; set; }
@@ -77,6 +80,8 @@ public partial class UIUpdater : Single<UIUpdater>
 
     /// <summary>While a page asks the server for its data.</summary>
     public void SetMenuPanelLoading(bool isLoading) => MenuPanelLoadingIndicator.Active = isLoading;
+
+    public void SetFollowCam(bool state) => FollowCameraToggle?.Value = state;
 
     public void SetSurrenderButtonActive(bool isActive) => SurrenderBattleButton.Active = isActive;
 

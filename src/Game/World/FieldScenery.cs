@@ -23,7 +23,6 @@ public sealed class FieldScenery : Component, IDrawn
 
     private const string LampLight = "FFD98A";
 
-    private static readonly float ViewHeight = Canvas.Height / Camera.Zoom;
 
     private readonly List<(Vector2 Low, Vector2 High)[]> ways = [];
     private readonly List<SceneObject> stretches = [];
@@ -77,12 +76,12 @@ public sealed class FieldScenery : Component, IDrawn
         DrawWays(list, way);
         if (shade != null)
         {
-            var (y, height, dusk) = (Engine.Camera.Position.Y, ViewHeight + 2, Colour.Parse(map.Shade));
+            var (y, height, dusk) = (Engine.Camera.Position.Y, Camera.ViewHeight + 2, Colour.Parse(map.Shade));
             var middle = (Left + Right) / 2;
             list.Picture(shade, Matrix3x2.CreateTranslation(Left + 2.5f, y), new Vector2(6, height), dusk.WithAlpha(0.5f));
             list.Picture(shade, new Matrix3x2(-1, 0, 0, 1, Right - 2.5f, y), new Vector2(6, height), dusk.WithAlpha(0.5f));
-            list.Picture(shade, new Matrix3x2(0, -1, 1, 0, middle, y + (ViewHeight / 2) - 5), new Vector2(12, 22), dusk.WithAlpha(0.7f));
-            list.Picture(shade, new Matrix3x2(0, 1, 1, 0, middle, y - (ViewHeight / 2) + 2.5f), new Vector2(7, 22), dusk.WithAlpha(0.35f));
+            list.Picture(shade, new Matrix3x2(0, -1, 1, 0, middle, y + (Camera.ViewHeight / 2) - 5), new Vector2(12, 22), dusk.WithAlpha(0.7f));
+            list.Picture(shade, new Matrix3x2(0, 1, 1, 0, middle, y - (Camera.ViewHeight / 2) + 2.5f), new Vector2(7, 22), dusk.WithAlpha(0.35f));
         }
     }
 
@@ -93,7 +92,7 @@ public sealed class FieldScenery : Component, IDrawn
         foreach (var one in stretches)
         {
             // What stands just below the view still reaches into it.
-            one.Active = one.Position.Y < y + (ViewHeight / 2) + 1 && one.Position.Y + Stretch > y - (ViewHeight / 2) - 5;
+            one.Active = one.Position.Y < y + (Camera.ViewHeight / 2) + 1 && one.Position.Y + Stretch > y - (Camera.ViewHeight / 2) - 5;
         }
     }
 
@@ -169,7 +168,7 @@ public sealed class FieldScenery : Component, IDrawn
             return;
         }
 
-        var (low, high) = (Engine.Camera.Position.Y - (ViewHeight / 2) - 3, Engine.Camera.Position.Y + (ViewHeight / 2) + 3);
+        var (low, high) = (Engine.Camera.Position.Y - (Camera.ViewHeight / 2) - 3, Engine.Camera.Position.Y + (Camera.ViewHeight / 2) + 3);
         foreach (var one in ways)
         {
             for (var i = 1; i < one.Length; i++)

@@ -8,7 +8,6 @@ public sealed class TileMapGenerator : Component, IDrawn
     /// <summary>Neighbouring cells overlap by this much, or the background shines through between them.</summary>
     private const float Seam = 0.03f;
 
-    private static readonly float ViewHeight = Canvas.Height / Camera.Zoom;
 
     private BattleMap? map;
     private IReadOnlyList<Picture> pictures = [];
@@ -52,8 +51,8 @@ public sealed class TileMapGenerator : Component, IDrawn
     {
         var size = new Vector2(map!.Cell + Seam);
         var rows = (int)map.Size.Y;
-        var first = Math.Clamp((int)((Engine.Camera.Position.Y - (ViewHeight / 2) - 1 - map.Origin.Y) / map.Cell), 0, rows);
-        var last = Math.Clamp((int)((Engine.Camera.Position.Y + (ViewHeight / 2) + 1 - map.Origin.Y) / map.Cell) + 1, 0, rows);
+        var first = Math.Clamp((int)((Engine.Camera.Position.Y - (Camera.ViewHeight / 2) - 1 - map.Origin.Y) / map.Cell), 0, rows);
+        var last = Math.Clamp((int)((Engine.Camera.Position.Y + (Camera.ViewHeight / 2) + 1 - map.Origin.Y) / map.Cell) + 1, 0, rows);
         for (var layer = 0; layer < 2; layer++)
         {
             for (var column = 0; column < Cells.Count; column += rows)

@@ -105,36 +105,33 @@ public static class SkillCheck
             return $"{skill.BaseNumberOfTargets} targets are too many.";
         }
 
-        return FindOwn(skill, isCreep, depth) ?? FindNested(skill.OnHitEffect);
-
-        string? FindNested(ActiveSkillModelBase? effect) => effect == null ? null : Find(effect, isCreep, depth - 1);
+        return FindOwn(skill, isCreep, depth) ?? FindNested(skill.OnHitEffect, isCreep, depth);
     }
 
-    private static string? FindOwn(ActiveSkillModelBase skill, Predicate<int> isCreep, int depth)
+    private static string? FindNested(ActiveSkillModelBase? effect, Predicate<int> isCreep, int depth) =>
+        effect == null ? null : Find(effect, isCreep, depth - 1);
+
+    private static string? FindOwn(ActiveSkillModelBase skill, Predicate<int> isCreep, int depth) => skill switch
     {
-        return skill switch
-        {
-            SpawnUnitActiveSkillModel m => FindInSummon(m, isCreep),
-            IllusionActiveSkillModel { CloneCount: > MostSummons } m => $"{m.CloneCount} clones are too many.",
-            IllusionActiveSkillModel { TimeToLive: <= 0 } => "clones need a lifetime.",
-            BounceRangedActiveSkillModel { TotalBounces: > MostTargets } m => $"{m.TotalBounces} bounces are too many.",
-            BounceRangedActiveSkillModel m => Need<BounceProjectile>(m.ProjectilePrefabName),
-            AoeRangedActiveSkillModel m => Need<AoeProjectile>(m.ProjectilePrefabName),
-            BasicRangedActiveSkillModel m => Need<BasicProjectile>(m.ProjectilePrefabName),
-            AoeMeleeActiveSkillModel m => Need<SelfAoe>(m.AoePrefabName),
-            AoeZoneActiveSkillModel m => Need<ZoneAoe>(m.AoePrefabName),
-            WaveRangedActiveSkillModel m => Need<WaveProjectile>(m.ProjectilePrefabName),
-            MeleeSweepActiveSkillModel m => Need<MeleeSweepAttack>(m.PrefabName),
-            ChargeActiveSkillModel m => Need<Charge>(m.ChargePrefabName),
-            JumpActiveSkillModel m => Need<Charge>(m.LeapPrefabName),
-            RetreatActiveSkillModel m => Need<MoveTo>(m.RetreatPrefabName),
-            TriggeredSkillBuffActiveSkillModel { TriggeredSkill: not (TimeTriggeredSkill or HealthTriggeredSkill) } => "it lends a skill that neither time nor health sets off.",
-            TriggeredSkillBuffActiveSkillModel m => Find(m.TriggeredSkill.TriggeredSkill, isCreep, depth - 1),
-            DotActiveSkillModel m => (m.OnTickEffect == null ? null : Find(m.OnTickEffect, isCreep, depth - 1))
-                ?? (m.OnEndEffect == null ? null : Find(m.OnEndEffect, isCreep, depth - 1)),
-            _ => null,
-        };
-    }
+        SpawnUnitActiveSkillModel m => FindInSummon(m, isCreep),
+        IllusionActiveSkillModel { CloneCount: > MostSummons } m => $"{m.CloneCount} clones are too many.",
+        IllusionActiveSkillModel { TimeToLive: <= 0 } => "clones need a lifetime.",
+        BounceRangedActiveSkillModel { TotalBounces: > MostTargets } m => $"{m.TotalBounces} bounces are too many.",
+        BounceRangedActiveSkillModel m => Need<BounceProjectile>(m.ProjectilePrefabName),
+        AoeRangedActiveSkillModel m => Need<AoeProjectile>(m.ProjectilePrefabName),
+        BasicRangedActiveSkillModel m => Need<BasicProjectile>(m.ProjectilePrefabName),
+        AoeMeleeActiveSkillModel m => Need<SelfAoe>(m.AoePrefabName),
+        AoeZoneActiveSkillModel m => Need<ZoneAoe>(m.AoePrefabName),
+        WaveRangedActiveSkillModel m => Need<WaveProjectile>(m.ProjectilePrefabName),
+        MeleeSweepActiveSkillModel m => Need<MeleeSweepAttack>(m.PrefabName),
+        ChargeActiveSkillModel m => Need<Charge>(m.ChargePrefabName),
+        JumpActiveSkillModel m => Need<Charge>(m.LeapPrefabName),
+        RetreatActiveSkillModel m => Need<MoveTo>(m.RetreatPrefabName),
+        TriggeredSkillBuffActiveSkillModel { TriggeredSkill: not (TimeTriggeredSkill or HealthTriggeredSkill) } => "it lends a skill that neither time nor health sets off.",
+        TriggeredSkillBuffActiveSkillModel m => Find(m.TriggeredSkill.TriggeredSkill, isCreep, depth - 1),
+        DotActiveSkillModel m => FindNested(m.OnTickEffect, isCreep, depth) ?? FindNested(m.OnEndEffect, isCreep, depth),
+        _ => null,
+    };
 
     private static string? FindInSummon(SpawnUnitActiveSkillModel skill, Predicate<int> isCreep)
     {
