@@ -51,12 +51,7 @@ public class NewGameTests : ServerFixture
     /// <summary>Logs somebody in who has never played.</summary>
     private void Begin()
     {
-        var managers = new SceneObject("Managers");
-        foreach (var type in typeof(IManager).Assembly.GetTypes().Where(type => type.IsAssignableTo(typeof(IManager)) && type is { IsAbstract: false } && type != typeof(ServerManager) && type != typeof(PrefabFactory)))
-        {
-            managers.Add((Component)Activator.CreateInstance(type)!);
-        }
-
+        ManagersInitializer.AddManagers(Client.Object);
         ServerManager.LoadConfiguration();
         LogIn();
         Assert.True(Client.Initialize(), Told);

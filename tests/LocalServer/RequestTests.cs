@@ -51,6 +51,18 @@ public class RequestTests : ServerFixture
         }
     }
 
+    /// <summary>The server gives a gift only once. Whoever asks again because the first answer was lost still gets it.</summary>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(500, false)]
+    public void AGiftIsNotLostWithTheAnswer(int first, bool isGiven)
+    {
+        var asked = 0;
+        using var server = new StubServer(_ => (asked++ == 0 ? first : 400, "This mail is no longer there."));
+        Client.SetBaseUrl(server.Url);
+        Assert.Equal(isGiven, Answer(done => Client.SetMailboxItemCollected(new MailboxItem(), done)).IsSuccess);
+    }
+
     [Fact]
     public void TheTokenNeverGoesToAnotherServerOrUnprotected()
     {

@@ -7,7 +7,7 @@ using Microsoft.Extensions.Hosting;
 
 namespace Vellumbra.Tests.LocalServer;
 
-/// <summary>A server that answers as the test says, and remembers what it was asked.</summary>
+/// <summary>A server that answers as the test says, with status 0 not at all, and remembers what it was asked.</summary>
 internal sealed class StubServer : IDisposable
 {
     private readonly WebApplication host;
@@ -23,6 +23,12 @@ internal sealed class StubServer : IDisposable
             var request = $"{context.Request.Method} {context.Request.Path.Value![1..]}";
             asked.Enqueue(request);
             var (status, body) = answer(request);
+            if (status == 0)
+            {
+                context.Abort();
+                return Task.CompletedTask;
+            }
+
             context.Response.StatusCode = status;
             return status is 204 ? Task.CompletedTask : context.Response.WriteAsync(body);
         });

@@ -53,7 +53,7 @@ public partial class ServerManager
         lock (tournementCache)
         {
             var now = GetServerNow();
-            if (refresh || now - lastTournementFetch > TournementAge || (tournementCache.TryGetValue(id, out var old) && old.EndDateTime - now <= TournementRest))
+            if (refresh || (now - lastTournementFetch).Duration() > TournementAge || (tournementCache.TryGetValue(id, out var old) && old.EndDateTime - now <= TournementRest))
             {
                 tournementCache.Remove(id);
             }

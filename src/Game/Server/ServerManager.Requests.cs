@@ -206,9 +206,11 @@ public partial class ServerManager
     /// <summary>Asks until there is an answer or a refusal, or asking again is of no use.</summary>
     private ServerResponse Execute(HttpMethod method, FormattableString resource, string? body, TimeSpan timeout)
     {
+        var isRepeated = false;
         for (var attempt = 0; ; attempt++)
         {
-            var response = Send(method, resource, body, timeout);
+            var response = Send(method, resource, body, timeout) with { IsRepeated = isRepeated };
+            isRepeated |= response.StatusCode == 0;
             if (response.IsSuccess || response.IsRefusal || attempt == Attempts - 1)
             {
                 return response;

@@ -25,7 +25,7 @@ public partial class ServerManager
     public void SetMailboxItemCollected(MailboxItem item, Action<ServerResponse>? completion) =>
         RestRequestAsync(HttpMethod.Post, $"mail/collect", item, response =>
         {
-            completion?.Invoke(response);
+            completion?.Invoke(response.Once());
             SaveManagersState();
         });
 
