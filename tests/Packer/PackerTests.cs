@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Runtime.InteropServices;
 using Vellumbra.Content;
 using Vellumbra.Packer;
+using Vellumbra.Sound;
 
 namespace Vellumbra.Tests;
 
@@ -44,7 +45,7 @@ public sealed class PackerTests : IDisposable
         var leg = pack.FindPicture("hero/doll.Leg")!;
         Assert.Equal((7, 22), (leg.Source.Width, leg.Source.Height));
 
-        var blip = MemoryMarshal.Cast<byte, short>(pack.Bytes("sounds/blip")).ToArray();
+        var blip = MemoryMarshal.Cast<byte, short>(SoundClip.Find(pack, "blip")!.Samples).ToArray();
         Assert.InRange(blip.Length, 2000, 3000);
         Assert.InRange(blip.Max(), 15000, 16500);
     }

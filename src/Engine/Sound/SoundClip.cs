@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using Vellumbra.Content;
 
 namespace Vellumbra.Sound;
@@ -21,7 +22,45 @@ public sealed class SoundClip
 
     public static string EntryName(string clip) => $"sounds/{clip}";
 
+    /// <summary>
+    /// Sound goes on much as it went before. How much it bends from one sample to the next is a small number, and when the
+    /// high bytes, nearly all 0, stand before the low ones, half the room is enough for it.
+    /// </summary>
+    public static byte[] Pack(ReadOnlySpan<short> samples)
+    {
+        var packed = new byte[samples.Length * 2];
+        short last = 0, step = 0;
+        for (var i = 0; i < samples.Length; i++)
+        {
+            var bend = (short)(samples[i] - last - step);
+            step += bend;
+            last = samples[i];
+
+            // The sign goes to the lowest bit, or small negative numbers would have a high byte of 255.
+            var folded = (bend << 1) ^ (bend >> 15);
+            packed[i] = (byte)(folded >> 8);
+            packed[samples.Length + i] = (byte)folded;
+        }
+
+        return packed;
+    }
+
     /// <summary>The clip of that name, or null.</summary>
     public static SoundClip? Find(ContentPack content, string name) => Known.GetOrCreateValue(content).GetOrAdd(
-        name, static (name, pack) => pack.Has(EntryName(name)) ? new SoundClip(name, pack.Bytes(EntryName(name))) : null, content);
+        name, static (name, pack) => pack.Has(EntryName(name)) ? new SoundClip(name, Unpack(pack.Bytes(EntryName(name)))) : null, content);
+
+    private static byte[] Unpack(byte[] packed)
+    {
+        var bytes = new byte[packed.Length];
+        var samples = MemoryMarshal.Cast<byte, short>(bytes.AsSpan());
+        short last = 0, step = 0;
+        for (var i = 0; i < samples.Length; i++)
+        {
+            var folded = (packed[i] << 8) | packed[samples.Length + i];
+            step += (short)((folded >> 1) ^ -(folded & 1));
+            samples[i] = last += step;
+        }
+
+        return bytes;
+    }
 }

@@ -28,6 +28,7 @@ public class BgmScript : Single<BgmScript>, IManager
             {
                 var clip = Chance.Show.Pick(MusicClipNames);
                 Log.Info($"Now playing {clip}");
+                yield return Wait.For(() => SoundClip.Find(Engine.Content!, clip));
                 source.Play(clip, Volume);
             }
 

@@ -1,11 +1,11 @@
 using System.Collections.Concurrent;
 using System.IO.Compression;
-using System.Runtime.InteropServices;
 using System.Text.Json;
+using Vellumbra.Sound;
 
 namespace Vellumbra.Packer.Sounds;
 
-/// <summary>Renders the recipes of the sound folder, each only when it has changed: one channel, 16 bits, 22,050 samples a second, stored under "sounds/NAME".</summary>
+/// <summary>Renders the recipes of the sound folder, each only when it has changed: one channel, 16 bits, 22,050 samples a second, under "sounds/NAME".</summary>
 public sealed class SoundPacker(string soundFolder, PackCache cache)
 {
     private readonly (string Name, string Json, string Key)[] recipes =
@@ -23,7 +23,7 @@ public sealed class SoundPacker(string soundFolder, PackCache cache)
         var sounds = recipes.AsParallel().AsOrdered().Select(recipe => (Name: Path.ChangeExtension(recipe.Name, null), File: Render(recipe.Name, recipe.Json, recipe.Key, problems))).ToArray();
         foreach (var (name, file) in sounds.Where(sound => sound.File is not null))
         {
-            archive.CreateEntryFromFile(file!, "sounds/" + name, CompressionLevel.NoCompression);
+            archive.CreateEntryFromFile(file!, "sounds/" + name, CompressionLevel.Optimal);
         }
 
         return [.. problems.OrderBy(problem => problem.File, StringComparer.Ordinal)];
@@ -34,7 +34,7 @@ public sealed class SoundPacker(string soundFolder, PackCache cache)
         try
         {
             short[] samples = [.. Synthesiser.Render(Recipe.Read(json)).Select(sample => (short)MathF.Round(sample * short.MaxValue))];
-            stream.Write(MemoryMarshal.AsBytes(samples.AsSpan()));
+            stream.Write(SoundClip.Pack(samples));
             return true;
         }
         catch (Exception e) when (e is JsonException or FormatException)
