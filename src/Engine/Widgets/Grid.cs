@@ -16,7 +16,7 @@ public interface IContent
 /// </summary>
 public class Grid : Widget, IContent
 {
-    private readonly SortedDictionary<int, SceneObject> rows = [];
+    private readonly Dictionary<int, SceneObject> rows = [];
     private Func<int, SceneObject>? makeRow;
     private int count;
 
@@ -177,6 +177,12 @@ public class Grid : Widget, IContent
             var above = Object.LocalPosition.Y + (Size.Y / 2) - (view.Size.Y / 2);
             first = Math.Max(0, ((int)MathF.Floor(above / line) - 1) * PerLine);
             last = Math.Min(last, (((int)MathF.Ceiling((above + view.Size.Y) / line) + 1) * PerLine) - 1);
+        }
+
+        // As in most frames, nothing has moved.
+        if (rows.Count == last - first + 1 && rows.ContainsKey(first) && rows.ContainsKey(last))
+        {
+            return;
         }
 
         foreach (var index in rows.Keys.Where(index => index < first || index > last).ToList())
