@@ -38,7 +38,7 @@ internal sealed partial class TemplateCompiler
         // Listeners come last, so that they hear nothing of the template's own values.
         foreach (var (property, attribute) in part.Attributes.OrderBy(pair => pair.Property.IsListener))
         {
-            if (IsLink(property.Type) || ValueReader.ElementOf(property.Type) is { } element && IsLink(element))
+            if (HoldsLinks(property.Type))
             {
                 if (LinkTo(node, property, attribute) is { } link)
                 {
@@ -61,7 +61,7 @@ internal sealed partial class TemplateCompiler
             {
                 links.Add(property.Setter(Reach(node, found, property.Type)));
             }
-            else if (!property.IsOptional && (property.Type == typeof(Template) || IsLink(property.Type) || ValueReader.ElementOf(property.Type) is { } element && IsLink(element)))
+            else if (!property.IsOptional && (property.Type == typeof(Template) || HoldsLinks(property.Type)))
             {
                 Fail(node.Element.Spot, $"{part.Class.Type.Name} needs a {property.Type.Name} named \"{property.Name}\".");
             }
@@ -87,6 +87,8 @@ internal sealed partial class TemplateCompiler
     }
 
     private static bool IsLink(Type type) => type == typeof(SceneObject) || type.IsAssignableTo(typeof(Component));
+
+    private static bool HoldsLinks(Type type) => IsLink(type) || (ValueReader.ElementOf(type) is { } element && IsLink(element));
 
     private Action<Component>? Value(PlannedNode node, ComponentProperty property, ElementAttribute attribute)
     {
@@ -290,7 +292,7 @@ internal sealed partial class TemplateCompiler
     {
         var needed = parameters.Count(parameter => !parameter.IsOptional);
         return count is { } given ? given >= needed && given <= parameters.Length
-            : needed == 0 || needed == 1 && valueType != null && parameters[0].ParameterType.IsAssignableFrom(valueType);
+            : needed == 0 || (needed == 1 && valueType != null && parameters[0].ParameterType.IsAssignableFrom(valueType));
     }
 
     private Func<Component, object?, object?>? Argument(PlannedNode node, Type type, string text)
