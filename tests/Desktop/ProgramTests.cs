@@ -11,7 +11,7 @@ public sealed class ProgramTests : IDisposable
     public void Dispose() => Directory.Delete(folder, true);
 
     [Fact]
-    public void SavesWhatTheWindowShows()
+    public void Saves_what_the_window_shows()
     {
         var file = Path.Combine(folder, "picture.png");
 
@@ -33,7 +33,7 @@ public sealed class ProgramTests : IDisposable
     }
 
     [Fact]
-    public void NamesThePackagesWhenOpenGlFails()
+    public void Names_the_packages_when_OpenGL_fails()
     {
         if (OperatingSystem.IsLinux())
         {
@@ -46,7 +46,7 @@ public sealed class ProgramTests : IDisposable
     }
 
     [Fact]
-    public void KeepsASecondGameOutOfTheSameFolder()
+    public void Keeps_a_second_game_out_of_the_same_folder()
     {
         using var first = new FileStream(Path.Combine(folder, "lock"), FileMode.Create, FileAccess.ReadWrite, FileShare.None);
 

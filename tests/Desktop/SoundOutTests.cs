@@ -7,7 +7,7 @@ namespace Vellumbra.Desktop.Tests;
 public sealed class SoundOutTests
 {
     [Fact]
-    public void OfOneClipOnlyAFewAreHeardAtATime()
+    public void Of_one_clip_only_a_few_are_heard_at_a_time()
     {
         PlayWindow.StayUnseen();
         using var sound = new SoundOut();

@@ -49,7 +49,7 @@ public class CallTests : ServerFixture
     };
 
     [Fact]
-    public void EveryCallIsAnswered()
+    public void Every_call_is_answered()
     {
         Client.RefreshAuthToken();
         Client.CreateNewPlayer();
@@ -59,7 +59,7 @@ public class CallTests : ServerFixture
     }
 
     [Fact]
-    public void EveryReportIsAnswered()
+    public void Every_report_is_answered()
     {
         Client.CreateNewPlayer();
         var player = Client.LoginId;

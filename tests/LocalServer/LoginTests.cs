@@ -8,7 +8,7 @@ public class LoginTests : ServerFixture
     private string Id => Client.LoginId;
 
     [Fact]
-    public void ANewPlayerIsStoredWholeAndComesBackFromTheLocalFiles()
+    public void A_new_player_is_stored_whole_and_comes_back_from_the_local_files()
     {
         LogIn();
         var data = Client.LoadedGameData!;
@@ -24,7 +24,7 @@ public class LoginTests : ServerFixture
     }
 
     [Fact]
-    public void AnErrorIsNotTakenForAMissingAccount()
+    public void An_error_is_not_taken_for_a_missing_account()
     {
         LogIn();
         SaveGold(77);
@@ -44,7 +44,7 @@ public class LoginTests : ServerFixture
     }
 
     [Fact]
-    public void AServerWithoutThePlayerTakesTheLocalRecords()
+    public void A_server_without_the_player_takes_the_local_records()
     {
         LogIn();
         SaveGold(77);
@@ -58,7 +58,7 @@ public class LoginTests : ServerFixture
     }
 
     [Fact]
-    public void ADamagedServerFileCostsNobodyTheGame()
+    public void A_damaged_server_file_costs_nobody_the_game()
     {
         LogIn();
         SaveGold(77);
@@ -75,7 +75,7 @@ public class LoginTests : ServerFixture
     }
 
     [Fact]
-    public void AForcedSyncTakesTheServersRecordsOnce()
+    public void A_forced_sync_takes_the_servers_records_once()
     {
         LogIn();
         Client.SyncStateToServerInternal(forceSyncFromServer: true);
@@ -93,7 +93,7 @@ public class LoginTests : ServerFixture
     }
 
     [Fact]
-    public void ALostRecordComesBackFromTheServerWithItsKinds()
+    public void A_lost_record_comes_back_from_the_server_with_its_kinds()
     {
         LogIn();
         Client.SaveWorkshopData(
@@ -108,7 +108,7 @@ public class LoginTests : ServerFixture
     }
 
     [Fact]
-    public void ARecordThatBreaksAManagerIsReplacedAndTheGameDoesNotBegin()
+    public void A_record_that_breaks_a_manager_is_replaced_and_the_game_does_not_begin()
     {
         LogIn();
         SaveGold(77);
@@ -121,7 +121,7 @@ public class LoginTests : ServerFixture
     }
 
     [Fact]
-    public void NobodyWritesOrLogsInAsAnother()
+    public void Nobody_writes_or_logs_in_as_another()
     {
         LogIn();
         var other = AnotherGame();
@@ -143,14 +143,14 @@ public class LoginTests : ServerFixture
     [InlineData("currencydata", """{"PlayerId": "AI1"}""")]
     [InlineData("workshopdata", """{"PlayerId": "ME", "Workshops": [{"$type": "System.IO.FileInfo, System.Runtime"}]}""")]
     [InlineData("playerinfo", """{"PlayerId": "ME", "Power": 1e999}""")]
-    public void ARecordThatNobodyMaySendIsRefused(string kind, string record)
+    public void A_record_that_nobody_may_send_is_refused(string kind, string record)
     {
         LogIn();
         Assert.Throws<ServerException>(() => Send(Client, kind, record));
     }
 
     [Fact]
-    public void ARecordThatCannotBeReadHarmsNobodyElse()
+    public void A_record_that_cannot_be_read_harms_nobody_else()
     {
         LogIn();
         var other = AnotherGame();
@@ -163,7 +163,7 @@ public class LoginTests : ServerFixture
     }
 
     [Fact]
-    public void OnlyTheServerGivesRightsAndNamesAreUnique()
+    public void Only_the_server_gives_rights_and_names_are_unique()
     {
         LogIn();
         GameExtensions.BadWords = GameExtensions.ParseBadWords("badword");

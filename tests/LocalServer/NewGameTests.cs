@@ -7,7 +7,7 @@ namespace Vellumbra.Tests.LocalServer;
 public class NewGameTests : ServerFixture
 {
     [Fact]
-    public void EveryManagerTakesTheRecordsOfANewPlayerAndKeepsThem()
+    public void Every_manager_takes_the_records_of_a_new_player_and_keeps_them()
     {
         Begin();
         Assert.Equal("Swordsman", Assert.Single(HeroManager.Instance.Heroes).ActiveJob.Job.Name);
@@ -27,7 +27,7 @@ public class NewGameTests : ServerFixture
 
     /// <summary>The server's own players reach down to somebody who has just begun, and each is complete.</summary>
     [Fact]
-    public void ANewPlayerFindsEqualAndWeakOpponents()
+    public void A_new_player_finds_equal_and_weak_opponents()
     {
         Begin();
         var own = HeroManager.Instance.GetPlayerPowerIncludingInactive(false);

@@ -10,7 +10,7 @@ public class RankingTests : ServerFixture
     [InlineData(WinningPlayer.Attacker)]
     [InlineData(WinningPlayer.Defender)]
     [InlineData(WinningPlayer.Draw)]
-    public void ALeagueBattleChangesJustWhatWasOffered(WinningPlayer winner)
+    public void A_league_battle_changes_just_what_was_offered(WinningPlayer winner)
     {
         var offer = Client.GetEloOpponent(League, Client.LoginId)!;
         Assert.NotEqual(Client.LoginId, offer.PlayerInfo.PlayerId);
@@ -23,7 +23,7 @@ public class RankingTests : ServerFixture
     }
 
     [Fact]
-    public void ATournamentEndsAfterADayAndPaysOnce()
+    public void A_tournament_ends_after_a_day_and_pays_once()
     {
         var table = Client.JoinTournement(Client.LoginId);
         Assert.Equal(table.PK, Client.JoinTournement(Client.LoginId).PK);
@@ -44,7 +44,7 @@ public class RankingTests : ServerFixture
     }
 
     [Fact]
-    public void GuildsHoldFiveAndEndWithTheirLastMember()
+    public void Guilds_hold_five_and_end_with_their_last_member()
     {
         var guild = Client.CreateGuild(Client.LoginId, "The Owls", "owl")!;
         Assert.Equal(guild.GuildId, Client.CreateGuild(Client.LoginId, "The Owls", "owl")!.GuildId);

@@ -11,7 +11,7 @@ public class RequestTests : ServerFixture
     [InlineData(404, 6, "failure")]
     [InlineData(500, 6, "failure")]
     [InlineData(401, 3, "failure")]
-    public void OnlySuccessIsAnAnswer(int status, int tries, string outcome)
+    public void Only_success_is_an_answer(int status, int tries, string outcome)
     {
         using var server = new StubServer(asked => asked switch
         {
@@ -36,7 +36,7 @@ public class RequestTests : ServerFixture
     [InlineData(400, 1)]
     [InlineData(204, 6)]
     [InlineData(500, 6)]
-    public void WhatIsSentInTheBackgroundCompletesOrEndsTheGame(int status, int tries)
+    public void What_is_sent_in_the_background_completes_or_ends_the_game(int status, int tries)
     {
         using var server = new StubServer(_ => (status, "text"));
         Client.SetBaseUrl(server.Url);
@@ -55,7 +55,7 @@ public class RequestTests : ServerFixture
     [Theory]
     [InlineData(0, true)]
     [InlineData(500, false)]
-    public void AGiftIsNotLostWithTheAnswer(int first, bool isGiven)
+    public void A_gift_is_not_lost_with_the_answer(int first, bool isGiven)
     {
         var asked = 0;
         using var server = new StubServer(_ => (asked++ == 0 ? first : 400, "This mail is no longer there."));
@@ -64,7 +64,7 @@ public class RequestTests : ServerFixture
     }
 
     [Fact]
-    public void TheTokenNeverGoesToAnotherServerOrUnprotected()
+    public void The_token_never_goes_to_another_server_or_unprotected()
     {
         Client.RefreshAuthToken();
         Assert.Throws<ArgumentException>(() => Client.SetBaseUrl("http://example.com/prod"));

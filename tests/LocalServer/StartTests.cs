@@ -10,7 +10,7 @@ public sealed class StartTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public void AGameThatWasKilledGoesOnWhereItWasSaved()
+    public void A_game_that_was_killed_goes_on_where_it_was_saved()
     {
         string player;
         using (var server = StartServer())
@@ -41,7 +41,7 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
-    public void WithoutAServerThePlayerIsTold()
+    public void Without_a_server_the_player_is_told()
     {
         using var game = Start(Task.FromException<string>(new IOException("The disk is full.")), () => OkayDialog.Instance.IsOpen);
         Assert.Equal("The disk is full.", OkayDialog.Instance.DialogText.Text);

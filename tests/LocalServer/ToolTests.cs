@@ -15,7 +15,7 @@ public class ToolTests : ServerFixture
     }
 
     [Fact]
-    public void AMadePlayerIsAFullOpponentAndCanBeMadeAnew()
+    public void A_made_player_is_a_full_opponent_and_can_be_made_anew()
     {
         ManagersInitializer.Instance.AddGeneratedPlayers("1");
         Assert.Equal("Adding player 1/1", Told);

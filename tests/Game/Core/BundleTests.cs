@@ -30,7 +30,7 @@ public sealed class BundleTests : EngineFixture, IBundleStore
     }
 
     [Fact]
-    public void OnlyWhatIsNewAndWholeIsTaken()
+    public void Only_what_is_new_and_whole_is_taken()
     {
         Assert.Equal(["Linux/configuration", "Linux/item_definitions"], Update());
         Assert.Equal("first", AssetBundleManager.GetDownloadedAssetBundle("configuration").Text("bad-words"));
@@ -51,7 +51,7 @@ public sealed class BundleTests : EngineFixture, IBundleStore
     [InlineData("1.2", "1.2.5", false)]
     [InlineData("1.25", "2.0", true)]
     [InlineData("", "1.0.0", false)]
-    public void VersionsAreComparedByTheirCommonParts(string required, string current, bool isNewer) => Assert.Equal(isNewer, AssetBundleManager.IsNewer(required, current));
+    public void Versions_are_compared_by_their_common_parts(string required, string current, bool isNewer) => Assert.Equal(isNewer, AssetBundleManager.IsNewer(required, current));
 
     public IReadOnlyList<StorageObject> List() =>
         [.. offered.Select(one => new StorageObject(one.Key, Convert.ToHexString(SHA256.HashData(one.Value)), one.Value.Length))];

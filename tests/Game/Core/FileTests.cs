@@ -20,7 +20,7 @@ public class FileTests : EngineFixture
     [InlineData("abc")]
     [InlineData("12345678")]
     [InlineData("😀 and a long text that fills more than one block of the cipher")]
-    public void TextsSurviveTheCipher(string text)
+    public void Texts_survive_the_cipher(string text)
     {
         var enciphered = StringCipher.Encrypt(text);
         Assert.Equal(4 * (((16 * ((2 * text.Length / 16) + 1)) + 2) / 3), enciphered.Length);
@@ -30,7 +30,7 @@ public class FileTests : EngineFixture
     }
 
     [Fact]
-    public void ARecordIsReadBackWhetherEncipheredOrNot()
+    public void A_record_is_read_back_whether_enciphered_or_not()
     {
         foreach (var encipher in new[] { true, false })
         {
@@ -48,7 +48,7 @@ public class FileTests : EngineFixture
     [InlineData("cut Base64")]
     [InlineData("QUJDRA==")]
     [InlineData("")]
-    public void AFileThatCannotBeReadIsSetAside(string content)
+    public void A_file_that_cannot_be_read_is_set_aside(string content)
     {
         File.WriteAllText(HeroFile, content);
         Assert.Null(JsonFileStore.Load<StateHeroData>("P", decipher: true));
@@ -61,7 +61,7 @@ public class FileTests : EngineFixture
     }
 
     [Fact]
-    public async Task WritersAndReadersOfOneFileDoNotDisturbEachOther()
+    public async Task Writers_and_readers_of_one_file_do_not_disturb_each_other()
     {
         JsonFileStore.Save(new StateHeroData { PlayerId = "P" }, "P", encipher: true);
         await Task.WhenAll(Enumerable.Range(0, 4).Select(worker => Task.Run(() =>
@@ -79,7 +79,7 @@ public class FileTests : EngineFixture
     [Theory]
     [InlineData("P-StateLootData.json.new", 1)]
     [InlineData("P-StateLootData.json", 2)]
-    public async Task ASaveOfSeveralRecordsCountsWholeOrNotAtAll(string obstacle, int expected)
+    public async Task A_save_of_several_records_counts_whole_or_not_at_all(string obstacle, int expected)
     {
         Keep(1);
         await JsonFileStore.WriteKept();
@@ -106,7 +106,7 @@ public class FileTests : EngineFixture
     }
 
     [Fact]
-    public void TheInstallationStaysTheSameAndIsNeverReplaced()
+    public void The_installation_stays_the_same_and_is_never_replaced()
     {
         var first = Installation.Current;
         using (Restart())
@@ -128,7 +128,7 @@ public class FileTests : EngineFixture
     }
 
     [Fact]
-    public void SettingsKeepWhatWasSetAndAreWrittenOnlyOnceLoaded()
+    public void Settings_keep_what_was_set_and_are_written_only_once_loaded()
     {
         GameSettings.Instance.MusicEnabled = false;
         GameSettings.Save();

@@ -7,7 +7,7 @@ public class PoolAndTimerTests : EngineFixture
     public PoolAndTimerTests() => root = new SceneObject("Root");
 
     [Fact]
-    public void APoolThatMayNotGrowRunsOutUntilSomethingComesBack()
+    public void A_pool_that_may_not_grow_runs_out_until_something_comes_back()
     {
         var pools = root.Add<ObjectPoolManager>();
         pools.CreatePool("coins", new Template(new TemplateNode("Coin")), 2, grow: false);
@@ -27,7 +27,7 @@ public class PoolAndTimerTests : EngineFixture
     [InlineData(1, 10)]
     [InlineData(5, 14)]
     [InlineData(60, 30)]
-    public void ChangesAreSavedSoonButNotEachOfThem(int secondsOfChanges, int savedAt)
+    public void Changes_are_saved_soon_but_not_each_of_them(int secondsOfChanges, int savedAt)
     {
         root.Add<ManagersInitializer>().IsInitialized = true;
         root.Add<ServerManager>().SetLoginId(null);

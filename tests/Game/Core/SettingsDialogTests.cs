@@ -3,7 +3,7 @@ namespace Vellumbra.Tests.Core;
 public class SettingsDialogTests() : EngineFixture(ContentPack.Shipped)
 {
     [Fact]
-    public void SwitchesCountOnlyOnceSaved()
+    public void Switches_count_only_once_saved()
     {
         Engine.Canvas.Build("Interface");
         GameSettings.Load();
