@@ -138,11 +138,12 @@ public abstract class ServerFixture : EngineFixture
         client.SetLoginId(null);
         return client;
     }
+}
 
-    protected sealed class Clock : TimeProvider
-    {
-        public TimeSpan Ahead { get; set; }
+/// <summary>A clock that a test can put forward.</summary>
+public sealed class Clock : TimeProvider
+{
+    public TimeSpan Ahead { get; set; }
 
-        public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + Ahead;
-    }
+    public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + Ahead;
 }

@@ -6,8 +6,54 @@ namespace Vellumbra.Tests.LocalServer;
 public sealed class StartTests : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("vellumbra-start").FullName;
+    private readonly Clock clock = new();
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    /// <summary>A player names himself, watches for two minutes, and comes back later: all by the keyboard, as fast as the steps go.</summary>
+    [Fact]
+    public void The_next_day_everything_is_as_it_was()
+    {
+        string left;
+        using (var server = StartServer())
+        {
+            using var first = Start(Task.FromResult(server.Url), () => ManagersInitializer.IsGameReady);
+            first.Engine.IsShown = true;
+            Press(Key.Enter);
+            Press(Key.Enter);
+            Assert.Equal("Please enter your name before continuing.", OkayDialog.Instance.DialogText.Text);
+            Type("lost");
+            Press(Key.Enter);
+            Type("Maren");
+            Press(Key.Enter);
+            Assert.False(OkayDialog.Instance.IsOpen || InputDialogScript.Instance.IsOpen);
+
+            Watch(seconds: 120);
+            left = Belongings();
+            Assert.Matches("^MAREN [1-9]", left);
+        }
+
+        foreach (var days in (int[])[0, 1])
+        {
+            clock.Ahead = TimeSpan.FromDays(days);
+            using var server = StartServer();
+            using var again = Start(Task.FromResult(server.Url), () => ManagersInitializer.IsGameReady);
+            Assert.False(OkayDialog.Instance.IsOpen);
+            Assert.Equal(left, Belongings());
+        }
+
+        static void Press(Key key)
+        {
+            Engine.Current.Input.KeyDown(key);
+            Engine.Current.Step();
+        }
+
+        static void Type(string text)
+        {
+            Engine.Current.Input.Text(text);
+            Engine.Current.Step();
+        }
+    }
 
     [Fact]
     public void A_game_that_was_killed_goes_on_where_it_was_saved()
@@ -19,12 +65,7 @@ public sealed class StartTests : IDisposable
             player = ServerManager.GetPlayerId();
             Assert.Contains("what shall we call you?", OkayDialog.Instance.DialogText.Text);
             CurrencyManager.Instance.AddGold(77);
-            for (var i = 0; i < 60 * 31; i++)
-            {
-                first.Engine.Step();
-            }
-
-            Assert.Empty(first.Engine.Failures);
+            Watch(seconds: 31);
 
             // No farewell: the objects go, and nothing is saved on the way.
             CurrencyManager.Instance.AddGold(1000);
@@ -56,12 +97,33 @@ public sealed class StartTests : IDisposable
         Assert.True(Platform.Current.HasQuit);
     }
 
+    /// <summary>What a player would miss: name, money, heroes with their places, and items.</summary>
+    private static string Belongings()
+    {
+        var server = ServerManager.Instance;
+        server.SaveManagersState();
+        var (heroes, loot) = (server.GetHeroData(localOnly: true)!, server.GetLootData(localOnly: true)!);
+        var money = new[] { CurrencyType.Gold, CurrencyType.Crystal }.Select(CurrencyManager.Instance.GetCurrencyAmount);
+        return $"{server.PlayerInfo.Name} {string.Join(' ', money)} {ModelJson.Write(heroes.PlayerHeroes)} {ModelJson.Write(loot.Items)} {ModelJson.Write(loot.StackableItems)}";
+    }
+
+    private static void Watch(int seconds)
+    {
+        for (var i = 0; i < 60 * seconds; i++)
+        {
+            Engine.Current.Step();
+        }
+
+        Assert.Empty(Engine.Current.Failures);
+    }
+
     private GameServer StartServer() =>
-        GameServer.Start(new ServerOptions { DataFolder = folder, Content = ServerContent.Of(Path.Combine(AppContext.BaseDirectory, ContentPack.FileName)) });
+        GameServer.Start(new ServerOptions { DataFolder = folder, Clock = clock, Content = ServerContent.Of(Path.Combine(AppContext.BaseDirectory, ContentPack.FileName)) });
 
     private GameHost Start(Task<string> serverUrl, Func<bool> isReady)
     {
         var game = new GameHost(ContentPack.Shipped, folder, serverUrl);
+        game.Engine.Wall = clock;
         game.Begin();
         ServerFixture.Until(game.Engine, isReady);
         return game;

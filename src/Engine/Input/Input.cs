@@ -71,6 +71,9 @@ public sealed class Input(Engine engine)
         set => focus = value;
     }
 
+    /// <summary>None while a popup covers it: what is typed then is not meant for it.</summary>
+    private Widget? FocusInReach => Focus is { } widget && engine.Canvas.Reachable().Contains(widget) ? widget : null;
+
     /// <summary>True from the first key until the mouse moves: the focus and the key caps show.</summary>
     public bool ShowsKeys { get; private set; }
 
@@ -88,7 +91,7 @@ public sealed class Input(Engine engine)
 
     public void KeyDown(Key key, bool shift = false, bool control = false) => events.Enqueue(() => Type(key, shift, control));
 
-    public void Text(string typed) => events.Enqueue(() => Focus?.Typed(typed));
+    public void Text(string typed) => events.Enqueue(() => FocusInReach?.Typed(typed));
 
     internal void Step()
     {
@@ -241,10 +244,11 @@ public sealed class Input(Engine engine)
     private void Type(Key key, bool shift, bool control)
     {
         var wasShown = ShowsKeys;
-        if (Focus is not { } writing || !writing.KeyPressed(key, shift, control))
+        var focused = FocusInReach;
+        if (focused?.KeyPressed(key, shift, control) != true)
         {
             ShowsKeys = true;
-            if (key == Key.Enter && wasShown && Focus is Control { CanUse: true } chosen)
+            if (key == Key.Enter && wasShown && focused is Control { CanUse: true } chosen)
             {
                 chosen.PressByPlayer();
             }
