@@ -94,7 +94,11 @@ public partial class UIUpdater : Single<UIUpdater>
             UiUtils.CreateFacePreview(CaptainFace, HeroManager.Instance.GetAvatarHero());
         }
 
-        ShowName(Engine.One<ServerManager>()?.PlayerInfo);
+        if (Engine.One<ServerManager>()?.PlayerInfo is { } player)
+        {
+            ShowPlayer(player);
+        }
+
         PlayerPowerLabel.Text = UiUtils.AbbreviateNumber(HeroManager.Instance.GetPlayerPowerIncludingInactive(false));
     }
 
@@ -140,13 +144,13 @@ public partial class UIUpdater : Single<UIUpdater>
         TabsContainer.Active = false;
         MenuPanelLoadingIndicator.Active = false;
         Engine.Canvas.Pressed += PlayPress;
-        Engine.One<ServerManager>()?.PlayerInfoChanged += ShowName;
+        Engine.One<ServerManager>()?.PlayerInfoChanged += ShowPlayer;
     }
 
     protected override void Destroyed()
     {
         Engine.Canvas.Pressed -= PlayPress;
-        Engine.One<ServerManager>()?.PlayerInfoChanged -= ShowName;
+        Engine.One<ServerManager>()?.PlayerInfoChanged -= ShowPlayer;
     }
 
     private void PlayPress(Control control)
@@ -157,7 +161,11 @@ public partial class UIUpdater : Single<UIUpdater>
         }
     }
 
-    private void ShowName(PlayerInfo? player) => PlayerNameLabel.Text = Markup.Literal(player?.Name ?? "");
+    private void ShowPlayer(PlayerInfo player)
+    {
+        PlayerNameLabel.Text = Markup.Literal(player.Name);
+        CaptainIconScript.Instance.Set(player);
+    }
 
     private void PlayOneOf(IReadOnlyList<string> clips)
     {

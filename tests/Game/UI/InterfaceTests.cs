@@ -43,6 +43,13 @@ public sealed class InterfaceTests : PlayerFixture
         Assert.Empty(OpenPages());
     }
 
+    [Fact]
+    public void The_captain_stands_between_two_levels()
+    {
+        CaptainIconScript.Instance.Set(new() { CaptainLevel = 3, CaptainExp = 600 });
+        Assert.Equal(("3", 0.5f), (CaptainIconScript.Instance.CaptainLevelLabel.Text, CaptainIconScript.Instance.ExpBar.Value));
+    }
+
     [Theory]
     [InlineData(CurrencyType.Gold, 1500, "1.50K")]
     [InlineData(CurrencyType.Crystal, 9999, "9,999")]
