@@ -39,6 +39,6 @@ internal static class JobTable
         });
         return (results.Average(result => result.Points), results.Average(result => result.Seconds));
 
-        JobBasedHeroModel Hero(int job) => Training.Raise(job, level, TalentLevel.Mediocre, HeroBackground.Farmer);
+        JobBasedHeroModel Hero(int job) => Training.Raise(job, level, TalentLevel.Mediocre, RandomGenerator.Random<HeroBackground>());
     }
 }
