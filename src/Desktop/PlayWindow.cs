@@ -17,7 +17,7 @@ public class PlayWindow : Game
     private readonly Painter painter;
     private readonly DrawList list = new();
     private readonly GraphicsDeviceManager graphics;
-    private readonly SoundOut sound = new();
+    private readonly SoundOut sound = new(TimeProvider.System);
     private readonly InputFeed input;
     private readonly AtlasTextures pages;
     private ListRenderer? renderer;

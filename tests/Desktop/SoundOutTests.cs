@@ -10,7 +10,8 @@ public sealed class SoundOutTests
     public void Of_one_clip_only_a_few_are_heard_at_a_time()
     {
         PlayWindow.StayUnseen();
-        using var sound = new SoundOut();
+        var clock = new Clock();
+        using var sound = new SoundOut(clock);
         var music = SoundClip.Find(ContentPack.Shipped, "music/lantern-waltz")!;
 
         // Ten coins that land in one moment are one sound.
@@ -20,12 +21,21 @@ public sealed class SoundOutTests
         var later = new List<IVoice?>();
         for (var i = 0; i < 6; i++)
         {
-            Thread.Sleep(50);
+            clock.Milliseconds += 50;
             later.Add(sound.Begin(music, 0.1f, false));
         }
 
         Assert.Equal(3, later.Count(voice => voice != null));
         together[0]!.Stop();
         Assert.NotNull(sound.Begin(music, 0.1f, false));
+    }
+
+    private sealed class Clock : TimeProvider
+    {
+        public long Milliseconds { get; set; }
+
+        public override long TimestampFrequency => 1000;
+
+        public override long GetTimestamp() => Milliseconds;
     }
 }

@@ -4,7 +4,7 @@ using Vellumbra.Sound;
 namespace Vellumbra.Desktop.Sound;
 
 /// <summary>Plays the game's sounds on the machine's device. Of each clip only a few are heard at a time.</summary>
-internal sealed class SoundOut : ISoundOut, IDisposable
+internal sealed class SoundOut(TimeProvider clock) : ISoundOut, IDisposable
 {
     private const int MostAlike = 4;
 
@@ -25,7 +25,7 @@ internal sealed class SoundOut : ISoundOut, IDisposable
         {
             if (!clips.TryGetValue(clip, out var playing))
             {
-                clips[clip] = playing = new Playing(new SoundEffect(clip.Samples, SoundClip.SamplesPerSecond, AudioChannels.Mono));
+                clips[clip] = playing = new Playing(new SoundEffect(clip.Samples, SoundClip.SamplesPerSecond, AudioChannels.Mono), clock);
             }
 
             return playing.Begin(volume, loops);
@@ -52,7 +52,7 @@ internal sealed class SoundOut : ISoundOut, IDisposable
         clips.Clear();
     }
 
-    private sealed class Playing(SoundEffect effect) : IDisposable
+    private sealed class Playing(SoundEffect effect, TimeProvider clock) : IDisposable
     {
         private readonly List<SoundEffectInstance> voices = [];
         private long last;
@@ -65,12 +65,12 @@ internal sealed class SoundOut : ISoundOut, IDisposable
                 voices.Remove(ended);
             }
 
-            if (voices.Count >= MostAlike || (voices.Count > 0 && TimeProvider.System.GetElapsedTime(last) < LeastGap))
+            if (voices.Count >= MostAlike || (voices.Count > 0 && clock.GetElapsedTime(last) < LeastGap))
             {
                 return null;
             }
 
-            last = TimeProvider.System.GetTimestamp();
+            last = clock.GetTimestamp();
             var voice = effect.CreateInstance();
             voice.Volume = Math.Clamp(volume, 0, 1);
             voice.IsLooped = loops;
