@@ -1,3 +1,4 @@
+using System.Data.Common;
 using Vellumbra.Content;
 using Vellumbra.LocalServer;
 
@@ -16,11 +17,7 @@ internal sealed class OwnServer : IDisposable
             return;
         }
 
-        starting = new Task<GameServer>(() => GameServer.Start(new ServerOptions
-        {
-            DataFolder = options.DataFolder,
-            Content = ServerContent.Of(Path.Combine(AppContext.BaseDirectory, ContentPack.FileName)),
-        }));
+        starting = new Task<GameServer>(() => Open(options.DataFolder));
         Url = starting.ContinueWith(started => started.Result.Url, TaskContinuationOptions.ExecuteSynchronously);
     }
 
@@ -34,6 +31,19 @@ internal sealed class OwnServer : IDisposable
         if (starting?.IsCompletedSuccessfully == true)
         {
             starting.Result.Dispose();
+        }
+    }
+
+    private static GameServer Open(string folder)
+    {
+        try
+        {
+            return GameServer.Start(new ServerOptions { DataFolder = folder, Content = ServerContent.Of(Path.Combine(AppContext.BaseDirectory, ContentPack.FileName)) });
+        }
+        catch (DbException e)
+        {
+            // The innermost error is the one that the player reads.
+            throw new IOException($"The game can't be saved in {folder}: {e.Message}");
         }
     }
 }
