@@ -34,7 +34,7 @@ internal static partial class Starting
             "dotnet",
             ["run", "--no-build", "-c", configuration, "--project", "src/Desktop", "--", "--data", folder, "--picture", Path.Combine(folder, "picture.png"), "--after", "3"])
         {
-            WorkingDirectory = SourceTree(),
+            WorkingDirectory = SourceTree.Root,
             RedirectStandardOutput = true,
             Environment = { ["SDL_VIDEODRIVER"] = "offscreen", ["ALSOFT_DRIVERS"] = "null" },
         };
@@ -45,17 +45,6 @@ internal static partial class Starting
         return times.Count == 2
             ? (double.Parse(times[0].Groups[1].Value, CultureInfo.InvariantCulture), double.Parse(times[1].Groups[1].Value, CultureInfo.InvariantCulture))
             : throw new InvalidOperationException("The game did not start.");
-    }
-
-    private static string SourceTree()
-    {
-        var folder = AppContext.BaseDirectory;
-        while (!File.Exists(Path.Combine(folder, "Vellumbra.slnx")))
-        {
-            folder = Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException($"{AppContext.BaseDirectory} lies outside the source tree.");
-        }
-
-        return folder;
     }
 
     [GeneratedRegex(@"in sight after ([\d.]+) s")]

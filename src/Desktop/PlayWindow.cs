@@ -4,6 +4,7 @@ using Vellumbra.Content;
 using Vellumbra.Desktop.Drawing;
 using Vellumbra.Desktop.Sound;
 using Vellumbra.Drawing;
+using Vellumbra.Widgets;
 using Vector2 = System.Numerics.Vector2;
 
 namespace Vellumbra.Desktop;
@@ -106,16 +107,16 @@ public class PlayWindow : Game
     /// <summary>In a wide window an evening landscape fills both sides of the canvas, growing from its lower corners.</summary>
     private void AddSides()
     {
-        var width = (View.Width / View.Scale / 2) - 540;
+        var width = ((View.Width / View.Scale) - Canvas.Width) / 2;
         if (width <= 0 || Engine.Content?.FindPicture("side") is not { } side)
         {
             return;
         }
 
-        var size = side.Size * Math.Max(width / side.Size.X, 1920 / side.Size.Y);
+        var size = side.Size * Math.Max(width / side.Size.X, Canvas.Height / side.Size.Y);
         for (var mirror = -1; mirror <= 1; mirror += 2)
         {
-            var place = System.Numerics.Matrix3x2.CreateScale(-mirror, 1) * System.Numerics.Matrix3x2.CreateTranslation(mirror * (540 + (size.X / 2)), size.Y / 2);
+            var place = System.Numerics.Matrix3x2.CreateScale(-mirror, 1) * System.Numerics.Matrix3x2.CreateTranslation(mirror * ((Canvas.Width + size.X) / 2), size.Y / 2);
             list.Picture(side, place, size, Colour.White);
         }
     }

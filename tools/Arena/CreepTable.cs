@@ -51,18 +51,14 @@ internal static class CreepTable
             team.Add(Training.Raise(RandomGenerator.Random(HeroFactory.Instance.JobDefinitions).Id, heroLevel, TalentLevel.Mediocre, RandomGenerator.Random<HeroBackground>()));
         }
 
-        Game.Register(SimulationManager.PLAYER_ID, team);
-        MapManager.Instance.ChangeMap(stage.UsableMaps[0], 1);
-        var (start, middle) = (WaypointManager.Instance.GetBottomSpawnPosition(), WaypointManager.Instance.GetBattlefieldCentre().Y);
-        var heroes = FormationManager.Instance.GetFormationHeroes(SimulationManager.PLAYER_ID)
-            .Select(hero => BattleUnit.Spawn(hero.Value, UnitSide.Player, start + new Vector2((hero.Key * 5) - 5, 0), new Vector2(start.X, middle))).ToList();
-
+        var heroes = Game.March(team, stage.UsableMaps[0]);
+        var middle = WaypointManager.Instance.GetBattlefieldCentre().Y;
         for (var level = 1; level <= stage.NumberOfLevels; level++)
         {
             var isLast = level == stage.NumberOfLevels;
             var enemies = (isLast ? Bosses(stage, creepLevel) : Wave(stage, creepLevel))
                 .Select(enemy => BattleUnit.SpawnEnemy(enemy, WaypointManager.Instance.GetTopBasePosition() - new Vector2(0, 10), middle, isLast)).ToList();
-            if (!game.RunUntil(() => enemies.TrueForAll(enemy => enemy.IsDead) || heroes.TrueForAll(hero => hero.IsDead)) || heroes.TrueForAll(hero => hero.IsDead))
+            if (!game.Beat(heroes, enemies))
             {
                 return false;
             }

@@ -6,6 +6,7 @@ namespace Vellumbra.Arena;
 internal static class DungeonTable
 {
     private const int Fights = 16;
+    private const int LevelWhereEnemiesGrow = 50;
 
     private static readonly int[] HeroLevels = [5, 10, 15, 20, 30, 40, 50, 75, 100, 150, 200, 300, 400, 600, 800, 1000, 1500, 2000];
 
@@ -21,17 +22,16 @@ internal static class DungeonTable
             }
         }
 
-        Console.WriteLine("\n\n| dungeon | hero level that wins each rank |\n|---|---|");
+        Console.WriteLine("\n\n| dungeon | each rank: the hero level that wins it, or the share won where enemies grow with the player |\n|---|---|");
         foreach (var dungeon in dungeons)
         {
             var from = 0;
             Console.Write($"| {dungeon.Name} |");
             foreach (var rank in dungeon.CreepStacksByLevel.Keys)
             {
-                from = dungeon.UsePowerOffsets ? 6 : from;
                 if (dungeon.UsePowerOffsets)
                 {
-                    Console.Write($" {Share(dungeon, rank, HeroLevels[from]):P0}");
+                    Console.Write($" {Share(dungeon, rank, LevelWhereEnemiesGrow):P0}");
                     continue;
                 }
 
@@ -64,14 +64,11 @@ internal static class DungeonTable
 
     private static bool Win(Game game, DungeonDefinition dungeon, int rank, int level)
     {
-        var team = Team(level);
-        Game.Register(SimulationManager.PLAYER_ID, team);
-        MapManager.Instance.ChangeMap(dungeon.MapName, 1);
-        var (start, middle) = (WaypointManager.Instance.GetBottomSpawnPosition(), WaypointManager.Instance.GetBattlefieldCentre());
-        var vms = FormationManager.Instance.GetFormationHeroes(SimulationManager.PLAYER_ID);
-        var heroes = vms.Select(hero => BattleUnit.Spawn(hero.Value, UnitSide.Player, start + new Vector2((hero.Key % 3 * 5) - 5, -4 * (hero.Key / 3)), new Vector2(start.X, middle.Y))).ToList();
+        var heroes = Game.March(Team(level), dungeon.MapName);
+        var middle = WaypointManager.Instance.GetBattlefieldCentre();
+        var power = FormationManager.Instance.GetFormationHeroes(SimulationManager.PLAYER_ID).Values.Sum(hero => hero.PowerRating);
         var stacks = dungeon.CreepStacksByLevel[rank];
-        var scale = dungeon.UsePowerOffsets ? vms.Values.Sum(hero => hero.PowerRating) * dungeon.DungeonLevelPowerOffetsByRank[rank] / stacks.Max(stack => stack.DesiredCreepPower) : 1;
+        var scale = dungeon.UsePowerOffsets ? power * dungeon.DungeonLevelPowerOffetsByRank[rank] / stacks.Max(stack => stack.DesiredCreepPower) : 1;
         var enemies = new List<BattleUnit>();
         foreach (var stack in stacks)
         {
@@ -82,6 +79,6 @@ internal static class DungeonTable
             }
         }
 
-        return game.RunUntil(() => enemies.TrueForAll(enemy => enemy.IsDead) || heroes.TrueForAll(hero => hero.IsDead)) && enemies.TrueForAll(enemy => enemy.IsDead);
+        return game.Beat(heroes, enemies);
     }
 }

@@ -5,6 +5,7 @@ using Vellumbra;
 using Vellumbra.Content;
 using Vellumbra.Desktop;
 using Vellumbra.Gallery;
+using Vellumbra.Widgets;
 
 const string Usage = """
     Opens a screen, a figure or an effect in a window, or saves a picture of it.
@@ -55,7 +56,7 @@ try
     };
     var after = double.Parse(Option("--after") ?? "1", CultureInfo.InvariantCulture);
     var presses = args.SkipWhile(one => one != "--press").Skip(1).TakeWhile(one => !one.StartsWith("--", StringComparison.Ordinal))
-        .Select(one => Array.ConvertAll(one.Split(','), float.Parse)).Select(at => new Vector2(at[0] - 540, 1920 - at[1]));
+        .Select(one => Array.ConvertAll(one.Split(','), float.Parse)).Select(at => new Vector2(at[0] - (Canvas.Width / 2), Canvas.Height - at[1]));
     using var window = new GalleryWindow(engine, StartOptions.ReadSize(Option("--size")), picture, after, [.. presses]);
     show(engine);
     window.Run();

@@ -1,17 +1,12 @@
+using Vellumbra;
 using Vellumbra.Content;
 using Vellumbra.Packer;
 
 // Without arguments: packs the content folder. --sheet FILE [PREFIX] also draws all pictures, or those whose names begin so, on one PNG.
-var root = AppContext.BaseDirectory;
-while (!File.Exists(Path.Combine(root, "Vellumbra.slnx")))
-{
-    root = Path.GetDirectoryName(root) ?? throw new DirectoryNotFoundException($"{AppContext.BaseDirectory} lies outside the source tree.");
-}
-
-var artifacts = Directory.CreateDirectory(Path.Combine(root, "artifacts")).FullName;
+var artifacts = Directory.CreateDirectory(Path.Combine(SourceTree.Root, "artifacts")).FullName;
 using var turn = WaitForTurn(Path.Combine(artifacts, "content.lock"));
 var packFile = Path.Combine(artifacts, ContentPack.FileName);
-var problems = new ContentPacker(Path.Combine(root, "content"), Path.Combine(artifacts, "content-cache")).Pack(packFile);
+var problems = new ContentPacker(Path.Combine(SourceTree.Root, "content"), Path.Combine(artifacts, "content-cache")).Pack(packFile);
 foreach (var problem in problems)
 {
     Console.Error.WriteLine(problem);

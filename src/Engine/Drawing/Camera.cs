@@ -11,7 +11,7 @@ public sealed class Camera(Engine engine)
     /// <summary>What is seen of the battlefield, from below to above.</summary>
     public const float ViewHeight = Widgets.Canvas.Height / Zoom;
 
-    private static readonly Vector2 Middle = new(0, 960);
+    private static readonly Vector2 Middle = new(0, Widgets.Canvas.Height / 2);
 
     private double shakenAt = double.NegativeInfinity;
     private float shakeSeconds;

@@ -18,7 +18,7 @@ public interface IDrawn
 /// <summary>One thing to draw: a stretch of an atlas page, a plain area, or a laid-out text.</summary>
 /// <param name="Page">Negative for a plain area.</param>
 /// <param name="Place">From units around the origin to the canvas.</param>
-/// <param name="Area">Where it lies around the origin: lower left corner and size.</param>
+/// <param name="Corner">The lower left one, as it lies around the origin.</param>
 /// <param name="Source">The stretch of the page in pixels; unused for text.</param>
 /// <param name="IsPiece">The corners are the place's three rows and <paramref name="Corner"/>: lower left, lower right, upper left, upper right.</param>
 public readonly record struct DrawCommand(
