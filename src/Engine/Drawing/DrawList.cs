@@ -84,8 +84,8 @@ public sealed class DrawList
             return;
         }
 
-        // Corners keep their size, unless the whole is smaller than they are together.
-        var shrink = Math.Min(1, Math.Min(size.X / (cut.Left + cut.Right), size.Y / (cut.Top + cut.Bottom)));
+        // Corners keep their size, unless the whole is smaller than the picture both ways: then they shrink with it.
+        var shrink = Math.Min(1, Math.Min(Math.Max(size.X / picture.Size.X, size.Y / picture.Size.Y), Math.Min(size.X / (cut.Left + cut.Right), size.Y / (cut.Top + cut.Bottom))));
         var perUnit = new Vector2(picture.Source.Width / picture.Size.X, picture.Source.Height / picture.Size.Y);
         Span<float> x = [-size.X / 2, (-size.X / 2) + (cut.Left * shrink), (size.X / 2) - (cut.Right * shrink), size.X / 2];
         Span<float> y = [size.Y / 2, (size.Y / 2) - (cut.Top * shrink), (-size.Y / 2) + (cut.Bottom * shrink), -size.Y / 2];

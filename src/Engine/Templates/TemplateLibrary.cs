@@ -7,7 +7,7 @@ namespace Vellumbra.Templates;
 
 /// <summary>
 /// All templates of a content pack by name. A file holds one template, or several within <c>Templates</c>. What stands within
-/// <c>Styles</c> is only for use inside templates. Read once and shared by all games and threads.
+/// <c>Styles</c>, also there, is only for use inside templates. Read once and shared by all games and threads.
 /// </summary>
 public sealed class TemplateLibrary
 {
@@ -36,7 +36,14 @@ public sealed class TemplateLibrary
                 var isStyle = root.Kind == "Styles";
                 foreach (var plan in isStyle || root.Kind == "Templates" ? root.Children : [root])
                 {
-                    Add(plan, isStyle, problems);
+                    if (plan.Kind == "Styles")
+                    {
+                        plan.Children.ForEach(style => Add(style, true, problems));
+                    }
+                    else
+                    {
+                        Add(plan, isStyle, problems);
+                    }
                 }
             }
             catch (XmlException e)

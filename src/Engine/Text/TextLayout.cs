@@ -29,7 +29,7 @@ public sealed class TextLayout
         Outline = style.Outline;
         spacing = 1.25f * style.LineSpacing;
         place = new Vector2(width, height);
-        read = Markup.Read(text);
+        read = Markup.Read(text, style.IsOnParchment);
         FontSize = style.Size > 0 ? style.Size : style.Font switch
         {
             TextFont.Heading => 52,

@@ -67,4 +67,7 @@ public sealed record TextStyle
     public float Outline { get; init; }
 
     public Overflow Overflow { get; init; }
+
+    /// <summary>For text in ink: colours that the text names come out darker.</summary>
+    public bool IsOnParchment { get; init; }
 }

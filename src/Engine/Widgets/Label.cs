@@ -81,9 +81,11 @@ public sealed class Label : Widget
     {
         get
         {
-            if (layout == null || laidOutFor != Size)
+            var isOnParchment = Colour.R + Colour.G + Colour.B < 1;
+            if (layout == null || laidOutFor != Size || style.IsOnParchment != isOnParchment)
             {
                 laidOutFor = Size;
+                style = style with { IsOnParchment = isOnParchment };
                 layout = TextLayout.Of(Text, style, Size.X > 0 ? Size.X : float.PositiveInfinity, Size.Y > 0 ? Size.Y : float.PositiveInfinity);
             }
 

@@ -45,7 +45,7 @@ public static partial class RandomGenerator
 
     /// <summary>Nobody is born with the mouth of an angry, stunned or fallen hero.</summary>
     public static string? GetRandomMouthName(params string[] exclusions) =>
-        Pick(Parts.HeroMouthSpriteNames.Where(name => name is not ("Angry" or "Drooling" or "Dead")), exclusions);
+        Pick(Parts.HeroMouthSpriteNames.Where(name => name is not ("Angry" or "Drooling" or "Dead" or "Happy" or "Enrage" or "Injured" or "Greedy" or "InLove" or "Wanting" or "SweatDrop")), exclusions);
 
     /// <summary>Half of all heroes have none.</summary>
     public static string? GetRandomBeardName(params string[] exclusions) => Chance.Game.Value > 0.5f ? null : Pick(Parts.HeroBeardSpriteNames, exclusions);
