@@ -54,8 +54,7 @@ public partial class StageManager : Single<StageManager>, IKeepsRecords
 
         if (!GameSettings.Instance.DisableTutorials && !TutorialManager.GetCompletedTutorialIds().Contains(FirstTutorial))
         {
-            CurrentZoneProgress = null;
-            CurrentWorldDefinitionId = 0;
+            BeginFirstTutorial();
         }
     }
 
@@ -142,6 +141,19 @@ public partial class StageManager : Single<StageManager>, IKeepsRecords
     public bool IsAutoConquestOn() => CurrentZoneProgress is { ShouldAutoConquest: true };
 
     private static IEnumerable<ZoneDefinition> MapZones(WorldDefinition world) => world.ZoneDefinitions.Where(zone => zone.ZoneType == ZoneType.TileMap);
+
+    /// <summary>It starts outside the first zone. Whoever has won that needs it no more.</summary>
+    private void BeginFirstTutorial()
+    {
+        if (IsZoneComplete(0, 0))
+        {
+            TutorialManager.GetCompletedTutorialIds().Add(FirstTutorial);
+            return;
+        }
+
+        CurrentZoneProgress = null;
+        CurrentWorldDefinitionId = 0;
+    }
 
     private DateTime DayOfLastReset() => (LevelState!.LastDailyReset ?? LevelState.LastUpdated).Date;
 

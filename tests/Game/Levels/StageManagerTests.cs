@@ -21,6 +21,18 @@ public class StageManagerTests : LevelFixture
         Assert.False(Stages.IsWorldComplete(0));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_first_tutorial_begins_outside_the_zones_unless_the_first_zone_is_won(bool isWon)
+    {
+        Player.CompletedTutorialIds = [];
+        var won = new WorldProgressionData { CompletedZonesById = new() { [0] = isWon ? [ZoneMode.Normal] : [] } };
+        Stages.SetState(new() { PlayerId = Player.PlayerId, CurrentZoneProgress = new() { ZoneId = 1 }, WorldProgress = new() { [0] = won } }, Worlds, []);
+        Assert.Equal(isWon, Stages.IsInZone());
+        Assert.Equal(isWon, Player.CompletedTutorialIds.Contains(0));
+    }
+
     [Fact]
     public void A_closed_mode_can_not_be_entered()
     {
