@@ -29,7 +29,8 @@ public abstract class PlayerFixture : GameFixture
         CurrencyManager.Instance.SaveState(true);
         LootManager.Instance.SaveState(true);
         Heroes.SaveState(true);
-        OfflineGame.LogIn(Saved<PlayerInfo>(), Saved<StateHeroData>(), Saved<StateLootData>(), Saved<StateCurrencyData>());
+        WorkshopManager.Instance.SaveState();
+        OfflineGame.LogIn(Saved<PlayerInfo>(), Saved<StateHeroData>(), Saved<StateLootData>(), Saved<StateCurrencyData>(), Saved<StateWorkshopData>());
     }
 
     /// <summary>Gives the player an item and has the hero wear it.</summary>

@@ -153,6 +153,18 @@ public class RulesTests
     }
 
     [Fact]
+    public void Items_are_worth_materials_by_kind_and_rarity()
+    {
+        static string Worth(ItemBase item) => string.Join(" ", Crafting.ExchangeYield(item).Select(stack => $"{stack.Count}x{stack.Item.ItemId}"));
+        Assert.Equal("100x5000004 5x5000018", Worth(new RuneItem { Rarity = Rarity.Common }));
+        Assert.Equal("1000x5000004", Worth(new EquipmentItem { Rarity = Rarity.Uncommon, EquipmentType = EquipmentType.WeaponBow }));
+        Assert.Equal("1000x5000024 500x500130 25x500135 3130x5000016", Worth(new EquipmentItem { Rarity = Rarity.Ancient, EquipmentType = EquipmentType.Chest }));
+        Assert.Equal("100x5000022 34x500137 85x500134", Worth(new SkillAugmentOrb { Rarity = Rarity.Rare }));
+        Assert.Equal("100x5000024 514x500135 1285x500126 514x500135 1285x500130", Worth(new PartyStatMultiplierOrb { Rarity = Rarity.Legendary }));
+        Assert.Equal((1800, 46800), (Crafting.ProductionSeconds(Rarity.Common), Crafting.ProductionSeconds(Rarity.Ancient)));
+    }
+
+    [Fact]
     public void Statistics_are_counted_and_copied_by_many_threads_at_once()
     {
         var statistics = new Statistics();

@@ -41,15 +41,25 @@ public partial class ServerManager
         return (tables.ReadAll<SkillTree>("MasteryTree"), tables.ReadAll<SkillTree>("SkillTree"));
     }
 
-    /// <summary>What the workshop can make. Blueprints have no equality of their own: two may have the same id.</summary>
-    public static List<Blueprint> LoadTradeBlueprints() =>
-        [.. AssetBundleManager.GetDownloadedAssetBundle("item_definitions").ReadList<Blueprint>("TradeBlueprints")];
+    /// <summary>What the workshop can make: every piece of equipment, rune and orb, and what the table of recipes adds.</summary>
+    public static List<Blueprint> LoadTradeBlueprints(IReadOnlyCollection<ItemBase> items) =>
+    [
+        .. items.OfType<EquipmentItem>().Concat<ItemBase>(items.OfType<RuneItem>()).Concat(items.OfType<MasteryOrbBase>()).Select(item => new Blueprint
+        {
+            Id = item.Id,
+            RequiredItems = Crafting.ExchangeYield(item),
+            ProducedItems = [new() { Item = new() { ItemId = item.Id, ItemBaseLevel = 1 }, Count = 1 }],
+            ProductionTimeFactor = Crafting.ProductionSeconds(item.Rarity),
+        }),
+        .. AssetBundleManager.GetDownloadedAssetBundle("item_definitions").ReadList<Blueprint>("TradeBlueprints"),
+    ];
 
     public static Definitions ReadDefinitions()
     {
+        var items = LoadItemDefinitions();
         var (masteryTrees, skillTrees) = LoadSkillTrees();
         return new Definitions(
-            LoadItemDefinitions(), new(GameDefinitions.LoadWorldDefinitions().Select(world => KeyValuePair.Create(world.Id, world))), LoadJobDefinitions(),
-            masteryTrees, skillTrees, LoadTradeBlueprints(), GameDefinitions.LoadDungeonDefinitions());
+            items, new(GameDefinitions.LoadWorldDefinitions().Select(world => KeyValuePair.Create(world.Id, world))), LoadJobDefinitions(),
+            masteryTrees, skillTrees, LoadTradeBlueprints(items), GameDefinitions.LoadDungeonDefinitions());
     }
 }

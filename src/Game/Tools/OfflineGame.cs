@@ -20,6 +20,8 @@ public static class OfflineGame
         Need<LootManager>();
         Need<RuneManager>();
         Need<HeroManager>();
+        Need<WorkshopManager>();
+        Need<ShopManager>();
 
         ServerManager.LoadConfiguration();
         var (masteryTrees, skillTrees) = ServerManager.LoadSkillTrees();
@@ -37,7 +39,8 @@ public static class OfflineGame
     }
 
     /// <summary>Gives the managers these records; a new player's where there are none.</summary>
-    public static void LogIn(PlayerInfo player, StateHeroData? heroes = null, StateLootData? loot = null, StateCurrencyData? currencies = null)
+    public static void LogIn(
+        PlayerInfo player, StateHeroData? heroes = null, StateLootData? loot = null, StateCurrencyData? currencies = null, StateWorkshopData? workshops = null)
     {
         ServerManager.Instance.SetPlayerInfo(player);
         loot ??= new() { PlayerId = player.PlayerId, Items = [], EquippedRunes = [], OfflineLootPerMinute = [] };
@@ -46,5 +49,7 @@ public static class OfflineGame
         LootManager.Instance.SetState(loot);
         RuneManager.Instance.SetState(loot);
         HeroManager.Instance.SetState(heroes ?? new() { PlayerId = player.PlayerId, PlayerHeroes = RandomGenerator.CreateDefaultHeroes(null), HeroIdsOfActiveSpells = [0] });
+        WorkshopManager.Instance.SetState(
+            workshops ?? new() { PlayerId = player.PlayerId, BlueprintStacks = [], Workshops = [] }, ServerManager.LoadTradeBlueprints([.. ItemManager.Instance.ItemIndex.Values]));
     }
 }
