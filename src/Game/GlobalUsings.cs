@@ -9,6 +9,7 @@ global using Vellumbra.Factories;
 global using Vellumbra.Heroes.Jobs;
 global using Vellumbra.Heroes.Roster;
 global using Vellumbra.Items.Core;
+global using Vellumbra.Items.Equipment;
 global using Vellumbra.Levels;
 global using Vellumbra.Progression;
 global using Vellumbra.Rules;

@@ -288,9 +288,7 @@ public sealed partial class JobBasedHeroViewModel : ICombatant
         for (var i = EquippedItems.Count - 1; i >= 0; i--)
         {
             var (slot, item) = EquippedItems.GetAt(i);
-            if (ItemManager.Instance.ItemIndex.GetValueOrDefault(item.ItemId) is not EquipmentItem definition
-                || !job.UsableEquipmentTypes.Contains(definition.EquipmentType)
-                || (slot == EquipmentSlot.LeftHand && definition.EquipmentType == EquipmentType.WeaponMelee1H && !job.CanDualWield))
+            if (ItemManager.Instance.ItemIndex.GetValueOrDefault(item.ItemId) is not EquipmentItem definition || !job.CanWear(definition.EquipmentType, slot))
             {
                 EquippedItems.RemoveAt(i);
             }

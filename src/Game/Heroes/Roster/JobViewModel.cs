@@ -62,4 +62,8 @@ public sealed class JobViewModel(JobTypeDefinition definition, Picture? icon, Te
     public string? JobUnlockRequirement => definition.JobUnlockRequirement;
 
     public int? JobUnlockItemId => definition.JobUnlockItemId;
+
+    /// <summary>Whether heroes of this job can wear such a thing. A blade in the left hand takes one who fights with two.</summary>
+    public bool CanWear(EquipmentType type, EquipmentSlot slot) =>
+        UsableEquipmentTypes.Contains(type) && (slot != EquipmentSlot.LeftHand || type != EquipmentType.WeaponMelee1H || CanDualWield);
 }

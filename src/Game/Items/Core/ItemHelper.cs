@@ -102,8 +102,9 @@ public abstract partial class ItemHelper : ItemIds
     public static bool IsSameItemAndLevel(OwnedItem a, OwnedItem b) =>
         a.ItemId == b.ItemId && a.ItemBaseLevel == b.ItemBaseLevel && a.ItemUpgradeLevel == b.ItemUpgradeLevel;
 
-    /// <summary>Whether the player still has this very item.</summary>
-    public static bool IsOwnedByPlayer(OwnedItem item) => ItemManager.Instance.GetItem(item.Id, ServerManager.GetPlayerId())?.ItemId == item.ItemId;
+    /// <summary>Whether the player still has this very item. Ids are given anew for each player, so another's item can bear the same one.</summary>
+    public static bool IsOwnedByPlayer(OwnedItem item) =>
+        string.IsNullOrEmpty(item.PlayerId) && ItemManager.Instance.GetItem(item.Id, ServerManager.GetPlayerId())?.ItemId == item.ItemId;
 
     public static List<EquipmentType> GetArmorEquipmentTypes() =>
         [EquipmentType.Accessory, EquipmentType.Chest, EquipmentType.Feet, EquipmentType.Hands, EquipmentType.Head, EquipmentType.Neck];
@@ -134,4 +135,25 @@ public abstract partial class ItemHelper : ItemIds
         && !ItemManager.Instance.IsUsedInTransmog(item);
 
     public static string GetRarityText(ItemBase item) => $"{UiUtils.RarityColorTag(item.Rarity)}{item.Rarity}[-]";
+
+    /// <summary>What the item does. For equipment and runes, the first line names the element or stays empty.</summary>
+    public static string GetItemDescription(OwnedItem item, bool withElement)
+    {
+        if (GetItemBase(item) is not { } definition)
+        {
+            return "";
+        }
+
+        if (definition is not (EquipmentItem or RuneItem))
+        {
+            return definition.Description;
+        }
+
+        var text = new ItemTooltipTextBuilder();
+        return (withElement && definition is EquipmentItem equipment ? text.WithElement(equipment.ElementType) : text.AppendLine())
+            .WithProperties(item)
+            .Build();
+    }
+
+    public static string GetItemDescription(UpgradableItem item, bool withElement) => GetItemDescription(OwnedItem.FromModel(item), withElement);
 }

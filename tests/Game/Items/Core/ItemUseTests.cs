@@ -1,0 +1,51 @@
+using Vellumbra.Tests.Levels;
+
+namespace Vellumbra.Tests.Items.Core;
+
+public class ItemUseTests : LevelFixture
+{
+    private const int Sword = 7001;
+
+    [Fact]
+    public void Potions_work_where_there_are_battles_to_come()
+    {
+        var potion = Items.ItemIndex.Values.OfType<BuffItem>().First();
+        Items.AddItem(potion.Id, 5, 1, 0, false);
+        Items.UseItem(potion.Id, 2, 1, 0);
+        Stages.EnterZone(Worlds[0], Worlds[0].ZoneDefinitions[0], null, ZoneMode.Normal, false);
+        Items.UseItem(potion.Id, 6, 1, 0);
+        Assert.Equal(5, Items.GetItemCount(potion.Id, 1, 0));
+
+        Items.UseItem(potion.Id, 2.5, 1, 0);
+        Assert.Equal(2.5, Items.GetItemCount(potion.Id, 1, 0));
+        Assert.Equal(potion.BonusDuration * 2, Assert.Single(Stages.CurrentZoneProgress!.BonusEffects).Duration);
+    }
+
+    [Fact]
+    public void A_look_costs_a_token()
+    {
+        Items.AddItem(Sword, 3, 1, 0, false);
+        var (target, look) = (Items.PlayerItems[0], Items.PlayerItems[1]);
+        Items.ApplyTransmog(target, look);
+        Assert.Equal(0, target.TransmogItemId);
+
+        Items.AddItem(ItemHelper.TRANSMOG_ITEM_ID, 2, 1, 0, false);
+        Items.ApplyTransmog(target, look);
+        Items.ApplyTransmog(Items.PlayerItems[2], target);
+        Assert.Equal((look.Id, 0, 1), (target.TransmogItemId, Items.PlayerItems[2].TransmogItemId, (int)Items.GetItemCount(ItemHelper.TRANSMOG_ITEM_ID, 1, 0)));
+
+        Items.ClearTransmog(target);
+        Assert.True(ItemHelper.CanTransmog(target));
+    }
+
+    [Fact]
+    public void Anothers_item_is_not_ones_own_because_of_its_number()
+    {
+        Items.AddItem(Sword, 1, 1, 0, false);
+        var theirs = ItemHelper.CloneOwnedItem(Items.PlayerItems[0]);
+        Assert.True(ItemHelper.CanTransmog(theirs));
+
+        theirs.PlayerId = "them";
+        Assert.False(ItemHelper.CanTransmog(theirs));
+    }
+}
