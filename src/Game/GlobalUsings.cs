@@ -8,6 +8,7 @@ global using Vellumbra.Core;
 global using Vellumbra.Factories;
 global using Vellumbra.Heroes.Jobs;
 global using Vellumbra.Heroes.Roster;
+global using Vellumbra.Heroes.Screens;
 global using Vellumbra.Items.Core;
 global using Vellumbra.Items.Equipment;
 global using Vellumbra.Levels;

@@ -70,10 +70,4 @@ public abstract class ItemIds
     public const int TRANSMOG_ITEM_ID = 500143;
     public const int PREMIUM_REFRESH_ITEM_ID = 5000146;
     public const int FRIEND_REFRESH_ITEM_ID = 5000147;
-
-    /// <summary>Opens job 29.</summary>
-    public const int JOB_29_ITEM_ID = 5000148;
-
-    /// <summary>Opens job 30.</summary>
-    public const int JOB_30_ITEM_ID = 5000149;
 }

@@ -42,6 +42,15 @@ public abstract class PlayerFixture : GameFixture
         return hero.EquippedItems[slot];
     }
 
+    /// <summary>One more hero at level 1, in no formation.</summary>
+    protected static JobBasedHeroViewModel Hire(string job)
+    {
+        var id = HeroFactory.Instance.JobDefinitionVMs.Single(one => one.Name == job).Id;
+        var hero = HeroFactory.Instance.Build(HeroFactory.Instance.GetNewHeroModel(Heroes.NextHeroId, TalentLevel.Mediocre, HeroBackground.Vampire, id));
+        Heroes.Heroes.Add(hero);
+        return hero;
+    }
+
     private static T Saved<T>() where T : class => JsonFileStore.Load<T>("me", decipher: true)!;
 }
 

@@ -31,11 +31,17 @@ public partial class HeroFactory
     public SkillTree GetMasterySkillTree(int jobId, int masteryLevel, int seed)
     {
         var key = GetMasteryTreeKey(jobId, masteryLevel, seed);
-        if (generatedMasteryTrees.TryGetValue(key, out var known))
+        if (!generatedMasteryTrees.TryGetValue(key, out var tree))
         {
-            return known;
+            generatedMasteryTrees.Add(key, tree = DrawMasterySkillTree(jobId, masteryLevel, seed));
         }
 
+        return tree;
+    }
+
+    /// <summary>The same tree, drawn anew and kept by nobody, for seeds that are only looked at.</summary>
+    public SkillTree DrawMasterySkillTree(int jobId, int masteryLevel, int seed)
+    {
         var template = MasteryTreeTemplates[jobId];
         var tree = new SkillTree { JobDefinitionId = jobId, SkillNodes = [] };
         using (Chance.Game.Seeded(seed))
@@ -46,7 +52,6 @@ public partial class HeroFactory
             }
         }
 
-        generatedMasteryTrees.Add(key, tree);
         return tree;
     }
 

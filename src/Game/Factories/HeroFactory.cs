@@ -3,8 +3,10 @@ namespace Vellumbra.Factories;
 /// <summary>Makes heroes from their records, and new ones; keeps the jobs and their trees.</summary>
 public partial class HeroFactory : Single<HeroFactory>, IKeepsRecords
 {
-    /// <summary>Later jobs are no job of a recruit until something opens them.</summary>
-    private const int LastOpenJob = 27;
+    /// <summary>Waits until the player knows the first dungeon well.</summary>
+    private const int DungeonJob = 28;
+
+    private const int DungeonRank = 4;
 
     private Dictionary<int, JobViewModel> jobsById = [];
 
@@ -63,7 +65,7 @@ public partial class HeroFactory : Single<HeroFactory>, IKeepsRecords
 
     public JobBasedHeroViewModel GetNewHero(int id, TalentLevel talent, string playerId)
     {
-        List<int> closed = [.. JobDefinitions.Select(job => job.Id).Where(job => job > LastOpenJob && !IsReleased(job))];
+        List<int> closed = [.. JobDefinitions.Select(job => job.Id).Where(job => !IsReleased(job))];
         var background = RandomGenerator.Random<HeroBackground>();
         return Build(GetNewHeroModel(id, talent, background, closed), playerId, false, false);
     }
@@ -87,7 +89,7 @@ public partial class HeroFactory : Single<HeroFactory>, IKeepsRecords
     /// <summary>Of a random job; without a list, job 28 is left out.</summary>
     public JobBasedHeroModel GetNewHeroModel(int id, TalentLevel talent, HeroBackground background, List<int>? excludedJobIds)
     {
-        var excluded = excludedJobIds ?? [LastOpenJob + 1];
+        var excluded = excludedJobIds ?? [DungeonJob];
         var job = RandomGenerator.Random(JobDefinitions.Where(one => !excluded.Contains(one.Id)));
         return GetNewHeroModel(id, talent, background, job.Id);
     }
@@ -120,13 +122,10 @@ public partial class HeroFactory : Single<HeroFactory>, IKeepsRecords
         return [.. JobDefinitionVMs.Where(job => !held.Contains(job.Id) && (job.JobUnlockRequirements ?? []).Keys.All(held.Contains))];
     }
 
-    private static bool IsReleased(int jobId) => jobId switch
-    {
-        28 => StageManager.Instance.DungeonProgressById.GetValueOrDefault(1)?.Rank > 3,
-        29 => ItemManager.Instance.HasItemStack(ItemHelper.JOB_29_ITEM_ID, 1, 1, 0),
-        30 => ItemManager.Instance.HasItemStack(ItemHelper.JOB_30_ITEM_ID, 1, 1, 0),
-        _ => false,
-    };
+    /// <summary>Whether the job is open to the player's heroes. A few wait for an item that the player must hold, or for a dungeon.</summary>
+    public bool IsReleased(int jobId) =>
+        (jobsById[jobId].JobUnlockItemId is not { } key || ItemManager.Instance.HasItemStack(key, 1, 1, 0))
+        && (jobId != DungeonJob || StageManager.Instance.DungeonProgressById.GetValueOrDefault(1)?.Rank >= DungeonRank);
 
     private void SetJobs(IEnumerable<JobTypeDefinition> definitions, Func<JobTypeDefinition, JobViewModel> view)
     {

@@ -84,13 +84,13 @@ public static partial class UiUtils
     }
 
     /// <summary>The colour of a node by how far it has been learnt.</summary>
-    /// <param name="keepOpaque">Without it, a node that has not been learnt is half transparent.</param>
-    public static Colour GetSkillTreeNodeColor(ISkillTreeNode node, int level, bool keepOpaque)
+    /// <param name="isUnlocked">Else a node that has not been learnt is half transparent.</param>
+    public static Colour GetSkillTreeNodeColor(ISkillTreeNode node, int level, bool isUnlocked)
     {
         var green = Colour.Parse("47BA69");
         if (level >= node.NumberOfLevels)
         {
-            return green.WithAlpha(level < 1 && !keepOpaque ? 0.5f : 1);
+            return green.WithAlpha(level < 1 && !isUnlocked ? 0.5f : 1);
         }
 
         if (level >= 1)
@@ -104,6 +104,6 @@ public static partial class UiUtils
             AutoAttackSkillTreeNode => green,
             _ => Colour.White,
         };
-        return kind.WithAlpha(keepOpaque ? 1 : 0.5f);
+        return kind.WithAlpha(isUnlocked ? 1 : 0.5f);
     }
 }

@@ -102,7 +102,8 @@ public static partial class GameDefinitions
         (ItemHelper.SKILL_BOOK_ITEM_ID, GetBooksSpentOnMastery(hero, factor)),
         (ItemHelper.MASTERY_CERTIFICATE_ITEM_ID, GetMasteryItemsSpent(hero, factor)));
 
-    private static double ScrollsFor(int breakthrough) => Math.Pow(breakthrough, GameStats.Configuration.HeroCharReincCostPower);
+    /// <summary>Whole scrolls, so that what the player sees is what is taken.</summary>
+    private static double ScrollsFor(int breakthrough) => Math.Ceiling(Math.Pow(breakthrough, GameStats.Configuration.HeroCharReincCostPower));
 
     /// <summary>The price of every level bought. Nodes that the tree no longer has cost nothing; without any, the tree is not even drawn.</summary>
     private static double Spent(Dictionary<int, int> levels, Func<SkillTree> tree, Func<ISkillTreeNode, int, double> price)

@@ -49,30 +49,23 @@ public class HeroFactoryTests : PlayerFixture
         Assert.Contains(Game.Log.Lines, line => line.Level == LogLevel.Error);
     }
 
-    /// <summary>Jobs above 27 wait until a dungeon or an item opens them.</summary>
+    /// <summary>Until then no recruit has them either.</summary>
     [Fact]
-    public void Secret_jobs_are_opened_one_by_one()
+    public void Secret_jobs_are_opened_by_a_dungeon_and_by_items()
     {
-        var villager = Factory.JobDefinitions.Single(job => job.Id == 25);
-        Factory.SetJobDefinitions(Enumerable.Range(27, 4).Select(id =>
-        {
-            var job = DeepCloneHelper.DeepClone(villager);
-            job.Id = id;
-            return job;
-        }));
-        Factory.SetSkillTrees([], Enumerable.Range(27, 4).Select(id => new SkillTree { JobDefinitionId = id, SkillNodes = [] }));
-        Assert.Equal([27], Drawn());
-
+        const int Shinigami = 28, Sunguard = 29, Necromancer = 30;
         StageManager.Instance.DungeonProgressById[1] = new() { DungeonId = 1, Rank = 3 };
-        Assert.Equal([27], Drawn());
-        StageManager.Instance.DungeonProgressById[1].Rank = 4;
-        Assert.Equal([27, 28], Drawn());
-        Items.AddItem(ItemHelper.JOB_30_ITEM_ID, 1, 1, 0, false);
-        Assert.Equal([27, 28, 30], Drawn());
-        Items.AddItem(ItemHelper.JOB_29_ITEM_ID, 1, 1, 0, false);
-        Assert.Equal([27, 28, 29, 30], Drawn());
+        Assert.Empty(Drawn());
 
-        static IEnumerable<int> Drawn() => Enumerable.Range(0, 60).Select(_ => Factory.GetNewHero(1, TalentLevel.Poor, "me").ActiveJob.Job.Id).Distinct().Order();
+        StageManager.Instance.DungeonProgressById[1].Rank = 4;
+        Assert.Equal([Shinigami], Drawn());
+        Items.AddItem(5000149, 1, 1, 0, false);
+        Assert.Equal([Shinigami, Necromancer], Drawn());
+        Items.AddItem(5000148, 1, 1, 0, false);
+        Assert.Equal([Shinigami, Sunguard, Necromancer], Drawn());
+
+        static IEnumerable<int> Drawn() =>
+            Enumerable.Range(0, 200).Select(_ => Factory.GetNewHero(1, TalentLevel.Poor, "me").ActiveJob.Job.Id).Distinct().Where(job => job >= Shinigami).Order();
     }
 
     [Fact]

@@ -34,6 +34,38 @@ public static class SkillTreeHelper
     public static int GetMasteryNodeBaseCost(ISkillTreeNode node, int currentLevel) =>
         (6 - node.NumberOfLevels) * node.NodeTier * (node.NodeTier + currentLevel + 1);
 
+    /// <summary>The tier of a mastery tree in which the hero learns: the first that lacks points. Beyond the last when all are full.</summary>
+    public static int GetCurrentTier(JobBasedHeroViewModel hero, int masteryLevel)
+    {
+        var levels = hero.ActiveJob.MasteryTreeNodeLevelsByMasteryLevel.GetValueOrDefault(masteryLevel) ?? [];
+        var points = hero.GetMasteryTree(masteryLevel).SkillNodes.Values
+            .GroupBy(node => node.NodeTier, node => levels.GetValueOrDefault(node.Id))
+            .ToDictionary(tier => tier.Key, tier => tier.Sum());
+        var tier = 1;
+        while (PointsRequiredPerTier.TryGetValue(tier, out var required) && points.GetValueOrDefault(tier) >= required)
+        {
+            tier++;
+        }
+
+        return tier;
+    }
+
+    /// <summary>What all mastery trees of this seed give a hero of this job who has learnt everything, for every stat.</summary>
+    public static Dictionary<StatType, double> GetMaxMasteryStats(JobBasedHeroViewModel hero, int seed)
+    {
+        var stats = new Dictionary<StatType, double>();
+        stats.PopulateWithEmptyValues();
+        for (var level = 0; level <= HighestMasteryLevel; level++)
+        {
+            foreach (var node in HeroFactory.Instance.DrawMasterySkillTree(hero.ActiveJob.Job.Id, level, seed + level).SkillNodes.Values.OfType<StatSkillTreeNode>())
+            {
+                stats[node.StatType] += node.IncrementsByLevel[node.NumberOfLevels - 1];
+            }
+        }
+
+        return stats;
+    }
+
     /// <summary>The node's skill as the hero has it.</summary>
     public static ActiveSkillModelBase GetActiveSkillModel(JobBasedHeroViewModel hero, ActiveSkillTreeNode node)
     {

@@ -211,6 +211,18 @@ public partial class ItemManager : Single<ItemManager>, IKeepsRecords
         Changed(notify);
     }
 
+    /// <summary>Tests and pays in one step; false when there is too little, and nothing is taken.</summary>
+    public bool TrySpend(int itemId, double amount)
+    {
+        if (!HasItemStack(itemId, amount, 1, 0))
+        {
+            return false;
+        }
+
+        RemoveItem(itemId, amount, 1, 0, true);
+        return true;
+    }
+
     /// <summary>Takes one item like this, unless this one is worn.</summary>
     public void RemoveItem(OwnedItem item)
     {

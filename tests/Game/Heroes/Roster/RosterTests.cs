@@ -156,12 +156,4 @@ public class RosterTests : PlayerFixture
         Player.CaptainLevel = 40;
         Assert.Equal(Heroes.Heroes.Sum(hero => hero.PowerRating), Heroes.GetPlayerPowerIncludingInactive(false));
     }
-
-    private static JobBasedHeroViewModel Hire(string job)
-    {
-        var id = HeroFactory.Instance.JobDefinitionVMs.Single(one => one.Name == job).Id;
-        var hero = HeroFactory.Instance.Build(HeroFactory.Instance.GetNewHeroModel(Heroes.NextHeroId, TalentLevel.Mediocre, HeroBackground.Vampire, id));
-        Heroes.Heroes.Add(hero);
-        return hero;
-    }
 }

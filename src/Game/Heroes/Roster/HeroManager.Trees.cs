@@ -1,0 +1,111 @@
+namespace Vellumbra.Heroes.Roster;
+
+/// <summary>What heroes learn, and forget again. Who raises nodes calls <see cref="NotifyHeroesChanged"/> when the player has done.</summary>
+public partial class HeroManager
+{
+    /// <summary>One level of a node, of either tree, for skill books. False when it is full or the player has too few.</summary>
+    public bool LevelUpNode(ISkillTreeNode node, JobBasedHeroViewModel hero, int masteryLevel) =>
+        node is StatSkillTreeNode ? LevelUpMasteryTreeNode(node, hero, masteryLevel) : LevelUpSkillTreeNode(node, hero);
+
+    public bool LevelUpSkillTreeNode(ISkillTreeNode node, JobBasedHeroViewModel hero)
+    {
+        var job = hero.ActiveJob;
+        if (!BuyLevel(node, job.SkillTreeNodeLevels, 1))
+        {
+            return false;
+        }
+
+        // A skill takes the slot of the one that it replaces.
+        if (node is ActiveSkillReplaceNode better && job.AssignedSkillIds.IndexOf(better.ActiveSkillNodeIdToReplace) is >= 0 and var slot)
+        {
+            job.AssignedSkillIds[slot] = node.Id;
+        }
+
+        return true;
+    }
+
+    public bool LevelUpMasteryTreeNode(ISkillTreeNode node, JobBasedHeroViewModel hero, int masteryLevel)
+    {
+        var trees = hero.ActiveJob.MasteryTreeNodeLevelsByMasteryLevel;
+        trees.TryAdd(masteryLevel, []);
+        return BuyLevel(node, trees[masteryLevel], masteryLevel);
+    }
+
+    /// <summary>The hero forgets its job's skills and gets a part of the books back.</summary>
+    public void ResetHeroSkillTree(JobBasedHeroViewModel hero)
+    {
+        if (!PayReset())
+        {
+            return;
+        }
+
+        var refund = GameDefinitions.GetItemsSpentOnSkills(hero, GameStats.Configuration.HeroSkillResetRecoveryRate);
+        hero.ActiveJob.SkillTreeNodeLevels.Clear();
+        hero.ActiveJob.AssignedSkillIds.Clear();
+        hero.Refresh();
+        NotifyHeroesChanged();
+        GiveBack(refund, "Skill Resets", "90% of items used have been returned.");
+    }
+
+    /// <summary>Offers other mastery trees. The offer itself costs an item; only who accepts loses what was learnt.</summary>
+    public void ResetHeroMasteryTrees(JobBasedHeroViewModel hero, Action? resetCallback, Action? declineCallback)
+    {
+        if (!PayReset())
+        {
+            return;
+        }
+
+        var job = hero.ActiveJob;
+        var seed = Chance.Game.Range(0, int.MaxValue);
+        var proposed = SkillTreeHelper.GetMaxMasteryStats(hero, seed);
+        var lines = SkillTreeHelper.GetMaxMasteryStats(hero, job.MasteryTreeSeed)
+            .Where(stat => stat.Value > 0)
+            .Select(stat => $"{stat.Key}: {stat.Value:P2} -> {proposed[stat.Key]:P2}");
+        YesNoDialog.Instance.Show($"Accept new tree?\n\n{string.Join('\n', lines)}", Accept, () => declineCallback?.Invoke());
+
+        void Accept()
+        {
+            var refund = GameDefinitions.GetItemsSpentOnMastery(hero, GameStats.Configuration.HeroMasteryResetRecoveryRate);
+            (job.MasteryLevel, job.MasteryTreeSeed) = (0, seed);
+            job.MasteryOrbs.Clear();
+            foreach (var levels in job.MasteryTreeNodeLevelsByMasteryLevel.Values)
+            {
+                levels.Clear();
+            }
+
+            hero.Refresh();
+            NotifyHeroesChanged();
+            resetCallback?.Invoke();
+            GiveBack(refund, "Mastery Rerolled", "90% of items used have been returned.");
+        }
+    }
+
+    private static bool BuyLevel(ISkillTreeNode node, Dictionary<int, int> levels, int masteryLevel)
+    {
+        var level = levels.GetValueOrDefault(node.Id);
+        if (level >= node.NumberOfLevels)
+        {
+            return false;
+        }
+
+        if (!ItemManager.Instance.TrySpend(ItemHelper.SKILL_BOOK_ITEM_ID, SkillTreeHelper.GetNodeUpgradeCost(node, level, masteryLevel)))
+        {
+            UiUtils.OfferShop("Skill Books");
+            return false;
+        }
+
+        levels[node.Id] = level + 1;
+        return true;
+    }
+
+    private static bool PayReset()
+    {
+        var isPaid = ItemManager.Instance.TrySpend(ItemHelper.SKILL_RESET_ITEM_ID, 1);
+        if (!isPaid)
+        {
+            OkayDialog.Instance.Show("You do not have enough of the required item(s).");
+        }
+
+        return isPaid;
+    }
+}

@@ -1,0 +1,100 @@
+namespace Vellumbra.Tests.Heroes.Roster;
+
+/// <summary>Who comes, who goes, and what the player is asked.</summary>
+public class HiringTests : PlayerFixture
+{
+    public HiringTests()
+    {
+        Game.Canvas.Build("Interface");
+        Game.Step();
+    }
+
+    [Fact]
+    public void A_recruit_joins_the_first_formation_while_it_has_room()
+    {
+        Player.CaptainLevel = 4;
+        var (first, second) = (Recruit(), Recruit());
+        Heroes.SetRecruitableHeroes([first, second]);
+        Assert.True(Heroes.HireHero(first, true));
+        Assert.True(Heroes.HireHero(second, true));
+        Assert.False(Heroes.HireHero(second, true));
+        Assert.Equal([0, 1], Player.HeroFormations![FormationKey.PVE_1].HeroIdByPosition.Values);
+
+        Restart();
+        Assert.Equal([0, 1, 2], Heroes.Heroes.Select(hero => hero.Id));
+        Assert.Empty(Heroes.RecruitableHeroes);
+    }
+
+    [Fact]
+    public void Nobody_is_hired_twice()
+    {
+        var recruit = Recruit();
+        (recruit.Name, recruit.HeroBackground, recruit.TalentLevel) = (FirstHero.Name, FirstHero.HeroBackground, FirstHero.TalentLevel);
+        recruit.ChangeJob(FirstHero.ActiveJob.Job);
+        Heroes.SetRecruitableHeroes([recruit]);
+
+        Assert.False(Heroes.HireHero(recruit, true));
+        Assert.Same(recruit, Assert.Single(Heroes.RecruitableHeroes));
+    }
+
+    [Fact]
+    public void The_last_hero_stays()
+    {
+        Heroes.RetireHero(FirstHero, null, false);
+        Assert.StartsWith("You cannot retire your last hero.", OkayDialog.Instance.DialogText.Text);
+        Assert.False(YesNoDialog.Instance.IsOpen);
+    }
+
+    [Fact]
+    public void A_hero_in_formations_leaves_them_after_two_questions()
+    {
+        var leaver = Hire("Archer");
+        HeroFormation both = new() { HeroIdByPosition = new() { [0] = 0, [1] = leaver.Id }, RuneIdByPosition = [] };
+        Heroes.SaveFormation(FormationKey.PVE_1, both, false);
+        Heroes.SaveFormation(FormationKey.PVE_2, both, false);
+        var books = Items.GetItemCount(ItemHelper.SKILL_BOOK_ITEM_ID, 1, 0);
+
+        Heroes.RetireHero(leaver, null, false);
+        YesNoDialog.Instance.YesClicked();
+        Assert.Contains(leaver, Heroes.Heroes);
+        YesNoDialog.Instance.YesClicked();
+
+        Assert.Equal([FirstHero], Heroes.Heroes);
+        Assert.Empty(FormationManager.GetFormationsWithHero(leaver.Id));
+        Assert.Equal((books + 750, 2), (Items.GetItemCount(ItemHelper.SKILL_BOOK_ITEM_ID, 1, 0), Items.GetItemCount(ItemHelper.CERTIFICATE_ITEM_ID, 1, 0)));
+
+        Heroes.DoRetireHero(leaver, null, false);
+        YesNoDialog.Instance.YesClicked();
+        Assert.Equal(2, Items.GetItemCount(ItemHelper.CERTIFICATE_ITEM_ID, 1, 0));
+    }
+
+    [Fact]
+    public void A_background_costs_its_owner_and_three_emblems()
+    {
+        var donor = Hire("Archer");
+        Heroes.ChangeHeroBackground(FirstHero, donor);
+        Assert.False(YesNoDialog.Instance.IsOpen);
+
+        Items.AddItem(ItemHelper.BACKGROUND_CHANGE_ITEM_ID, 4, 1, 0, false);
+        Heroes.ChangeHeroBackground(FirstHero, donor);
+        YesNoDialog.Instance.YesClicked();
+        Assert.Equal((HeroBackground.Vampire, 1, 1), (FirstHero.HeroBackground, Heroes.Heroes.Count, Items.GetItemCount(ItemHelper.BACKGROUND_CHANGE_ITEM_ID, 1, 0)));
+    }
+
+    /// <summary>Each premium draw without a rare talent makes the next one likelier.</summary>
+    [Theory]
+    [InlineData(TalentLevel.Talented, 9, 10)]
+    [InlineData(TalentLevel.Genius, 9, 0)]
+    [InlineData(TalentLevel.Gifted, 29, 9)]
+    public void The_meter_fills_until_a_rare_talent_comes(TalentLevel talent, long before, long after)
+    {
+        GameStats.Configuration.HeroTalentPremiumRandomRange = 20;
+        GameStats.Configuration.HeroTalentPremiumPTable = new() { [talent] = 20 };
+        Heroes.SeraphMeterExperience = before;
+
+        Assert.Equal(talent, Assert.Single(Heroes.RefreshRecruitableHeroes(true, true)).TalentLevel);
+        Assert.Equal(after, Heroes.SeraphMeterExperience);
+    }
+
+    private static JobBasedHeroViewModel Recruit() => HeroFactory.Instance.GetNewHero(Heroes.NextHeroId, TalentLevel.Mediocre, "me");
+}
