@@ -6,6 +6,7 @@ public class TableCheckTests
     {
         { "configuration/StatConfiguration.json : error : StatConfiguration: MaxCreepsPerLevel", tables => tables.Configuration.MaxCreepsPerLevel = 0 },
         { "there is no item 12345", tables => tables.Configuration.ItemIdsInMiscChests.Add(12345) },
+        { "item 200 needs an ItemBaseLevel", tables => tables.Trades[3].GetItems.Add(new() { Item = new() { ItemId = 200 }, Count = 1 }) },
         { "there is no Epic Chest", tables => tables.Equipment.RemoveAll(item => item is { EquipmentType: EquipmentType.Chest, Rarity: Rarity.Epic }) },
         { "there is no Rare rune", tables => tables.Consumables.RemoveAll(item => item is RuneItem { Rarity: Rarity.Rare }) },
         { "item 5000019: it must be there", tables => tables.Consumables.RemoveAll(item => item.Id == 5000019) },

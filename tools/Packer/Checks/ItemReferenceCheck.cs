@@ -2,7 +2,7 @@ using Vellumbra.Content;
 
 namespace Vellumbra.Packer;
 
-/// <summary>Recipes, offers, costs and rewards name items that exist, in amounts above 0.</summary>
+/// <summary>Recipes, offers, costs and rewards name items that exist, of a level and in amounts above 0.</summary>
 public sealed class ItemReferenceCheck : TableCheck
 {
     protected override IEnumerable<Problem> Run(Tables tables, ContentPack pack)
@@ -16,6 +16,11 @@ public sealed class ItemReferenceCheck : TableCheck
             else if (!(row.Value.Count > 0))
             {
                 yield return row.Problem($"the amount of item {row.Value.Item.ItemId} must be above 0");
+            }
+            else if (row.Value.Item.ItemBaseLevel < 1)
+            {
+                // Players own items from level 1 up: one of no level could never be used.
+                yield return row.Problem($"item {row.Value.Item.ItemId} needs an ItemBaseLevel of at least 1");
             }
         }
     }
