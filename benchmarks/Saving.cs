@@ -24,7 +24,7 @@ internal static class Saving
         try
         {
             var body = Encoding.UTF8.GetBytes(ModelJson.Write(State()));
-            using var server = GameServer.Start(new ServerOptions { DataFolder = folder, Content = new ServerContent(() => new(), () => [], () => "", 0) });
+            using var server = GameServer.Start(new ServerOptions { DataFolder = folder, Content = new ServerContent(() => new(), () => [], () => "", 0, 0) });
             using var bare = new BareServer(Path.Combine(folder, "bare.db"));
             using var client = new HttpClient();
             var token = Send(client, HttpMethod.Post, $"{server.Url}/auth/token", """{"Username": "player", "Password": "secret"}"""u8.ToArray());

@@ -14,7 +14,7 @@ public sealed class Opponent
 }
 
 /// <summary>What the game's content holds for the server, in the folder tables/server. Read when first needed.</summary>
-public sealed class ServerContent(Func<ServerTables> tables, Func<List<Opponent>> opponents, Func<string> badWords, int opponentsVersion)
+public sealed class ServerContent(Func<ServerTables> tables, Func<List<Opponent>> opponents, Func<string> badWords, int opponentsVersion, int worlds)
 {
     private readonly Lazy<ServerTables> tables = new(tables);
     private readonly Lazy<IReadOnlySet<string>> badWords = new(() => GameExtensions.ParseBadWords(badWords()));
@@ -23,6 +23,9 @@ public sealed class ServerContent(Func<ServerTables> tables, Func<List<Opponent>
 
     /// <summary>Changes with the opponents; a server that has this version need not read them again.</summary>
     public int OpponentsVersion => opponentsVersion;
+
+    /// <summary>How many worlds there are; their ids count from 0.</summary>
+    public int Worlds => worlds;
 
     public bool IsBadWord(string text) => badWords.Value.Contains(text);
 
@@ -35,11 +38,14 @@ public sealed class ServerContent(Func<ServerTables> tables, Func<List<Opponent>
             () => Table<ServerTables>("server/Server") ?? new ServerTables(),
             () => Table<List<Opponent>>("server/Opponents") ?? [],
             () => Open("configuration/bad-words.txt", Text) ?? "",
-            Open("server/Opponents.json", entry => unchecked((int)entry.Crc32)));
+            Open("server/Opponents.json", entry => unchecked((int)entry.Crc32)),
+            Read(pack => pack.Entries.Count(entry => entry.FullName.StartsWith("tables/world_definitions/", StringComparison.Ordinal))));
 
         T? Table<T>(string name) where T : class => Open($"{name}.json", Text) is { } text ? ModelJson.Read<T>(text, name) : null;
 
-        T? Open<T>(string name, Func<ZipArchiveEntry, T> read)
+        T? Open<T>(string name, Func<ZipArchiveEntry, T> read) => Read(pack => pack.GetEntry($"tables/{name}") is { } entry ? read(entry) : default);
+
+        T? Read<T>(Func<ZipArchive, T> read)
         {
             if (!File.Exists(packFile))
             {
@@ -47,7 +53,7 @@ public sealed class ServerContent(Func<ServerTables> tables, Func<List<Opponent>
             }
 
             using var pack = ZipFile.OpenRead(packFile);
-            return pack.GetEntry($"tables/{name}") is { } entry ? read(entry) : default;
+            return read(pack);
         }
 
         static string Text(ZipArchiveEntry entry)

@@ -160,6 +160,23 @@ public class LoginTests : ServerFixture
         Engine.MakeCurrent();
         Assert.Null(Client.GetHeroData(other.LoginId, localOnly: false));
         Assert.Equal([Id], Client.GetHeroData([other.LoginId, Id]).Select(heroes => heroes.PlayerId));
+        Assert.All(Enumerable.Range(0, 50), _ => Assert.StartsWith("AI", Client.GetEloOpponent(PvpConstants.ELO_5v5_ID, Id)!.PlayerInfo.PlayerId));
+    }
+
+    /// <summary>A game gives up at anything but an answer or a refusal.</summary>
+    [Theory]
+    [InlineData("PUT", "herodata/ME", """{"PlayerId": "ME", "\uD800": 1}""")]
+    [InlineData("PUT", "herodata/ME", """{"PlayerId": "ME", "PK": "", "PlayerHeroes": [{"Name": "\uD800"}]}""")]
+    [InlineData("GET", "system/getplayers/lastupdated/9223372036854775807", "")]
+    [InlineData("GET", "system/getplayers/lastupdated/-9223372036854775808", "")]
+    public void Half_characters_and_endless_numbers_are_answered_or_refused(string method, string path, string body)
+    {
+        Client.SetBaseUrl(StartServer("tools", tools: true).Url);
+        LogIn();
+        using var http = new HttpClient();
+        using var request = new HttpRequestMessage(new(method), Client.BaseUrl + path.Replace("ME", Id)) { Content = new StringContent(body.Replace("ME", Id)) };
+        request.Headers.Authorization = new("Bearer", Client.AuthToken);
+        Assert.Contains((int)http.Send(request).StatusCode, (int[])[200, 400]);
     }
 
     [Fact]
@@ -180,9 +197,20 @@ public class LoginTests : ServerFixture
         var stored = Client.GetPlayerInfo(false)!;
         Assert.Equal((false, false, before), (stored.IsAdmin, stored.IsChatModerator, stored.CreationTime));
 
-        Client.PlayerInfo.Name = "RIVAL1";
-        Client.ExecuteRequest(HttpMethod.Put, $"playerinfo/{Id}", Client.PlayerInfo);
-        Assert.Equal("ANNA", Client.GetPlayerInfo(false)!.Name);
+        foreach (var taken in (string[])["RIVAL1", "RIVAL1\n"])
+        {
+            Client.PlayerInfo.Name = taken;
+            Client.ExecuteRequest(HttpMethod.Put, $"playerinfo/{Id}", Client.PlayerInfo);
+            Assert.Equal("ANNA", Client.GetPlayerInfo(false)!.Name);
+        }
+
+        // Whoever can't have the wished name is called by the id, which another may have for a name.
+        Client.ExecuteRequest(HttpMethod.Put, $"playerinfo/{Id}", new PlayerInfo { PlayerId = Id, Name = "*GUEST77" });
+        var other = AnotherGame();
+        other.Engine.MakeCurrent();
+        other.SetLoginId("77");
+        other.ExecuteRequest(HttpMethod.Put, $"playerinfo/77", new PlayerInfo { PlayerId = "77", Name = "RIVAL1" });
+        Assert.Equal("*GUEST77X", other.GetPlayerInfo(false)!.Name);
     }
 
     private void SaveGold(double gold) => Client.SaveCurrencyData(gold, 10, 1, 1, default, 5, default, 5, localOnly: true);

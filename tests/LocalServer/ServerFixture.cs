@@ -42,7 +42,7 @@ public abstract class ServerFixture : EngineFixture
             DataFolder = FolderOf(data),
             AllowsTools = tools,
             Clock = Time,
-            Content = new ServerContent(Tables, () => [.. Enumerable.Range(1, 12).Select(Opponent)], () => "badword", 1),
+            Content = new ServerContent(Tables, () => [.. Enumerable.Range(1, 12).Select(Opponent)], () => "badword", 1, worlds: 3),
         });
         servers.Add(server);
         return server;

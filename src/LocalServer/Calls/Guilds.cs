@@ -119,6 +119,6 @@ internal sealed partial class Guilds(Database database, Players players, ServerC
         players.Change(player, one => one.GuildId = guild);
     }
 
-    [GeneratedRegex("^[A-Za-z0-9][A-Za-z0-9 ]{2,23}$", RegexOptions.CultureInvariant)]
+    [GeneratedRegex(@"^[A-Za-z0-9][A-Za-z0-9 ]{2,23}\z", RegexOptions.CultureInvariant)]
     private static partial Regex NameForm();
 }

@@ -62,8 +62,9 @@ internal sealed class Leagues(Database database, Players players, TimeProvider c
     private ELORecord Standing(string league, string player)
     {
         database.Run(
-            "insert or ignore into elo (league, player, rating, created, updated) values ($1, $2, $3, $4, $4)", league, player, FirstRating, clock.GetUtcNow().UtcDateTime);
-        return database.Row("select * from elo where league = $1 and player = $2", Record, league, player)!;
+            "insert or ignore into elo (league, player, rating, created, updated) select $1, id, $3, $4, $4 from players where id = $2",
+            league, player, FirstRating, clock.GetUtcNow().UtcDateTime);
+        return database.Row("select * from elo where league = $1 and player = $2", Record, league, player) ?? throw new Refusal();
     }
 
     /// <summary>1 for the best; of equals the one who came first.</summary>

@@ -82,11 +82,7 @@ internal sealed partial class Players(Database database, ServerContent content, 
     {
         opponent.PlayerInfo.IsHuman = false;
         opponent.PlayerInfo.GuildId = Find(opponent.PlayerInfo.PlayerId)?.GuildId;
-        while (IdOf(opponent.PlayerInfo.Name) is { } other && other != opponent.PlayerInfo.PlayerId)
-        {
-            opponent.PlayerInfo.Name += "X";
-        }
-
+        opponent.PlayerInfo.Name = Free(opponent.PlayerInfo.Name, opponent.PlayerInfo.PlayerId);
         Store(opponent.PlayerInfo);
         foreach (var (kind, record) in ((string, object)[])[("herodata", opponent.HeroData), ("lootdata", opponent.LootData)])
         {
@@ -110,16 +106,17 @@ internal sealed partial class Players(Database database, ServerContent content, 
             ? new Json(RecordText.WithKeys(record, player, kind))
             : null;
 
-    public T? Record<T>(string player, string kind) where T : class =>
-        Record(player, kind) is { } record ? ModelJson.Read<T>(Encoding.UTF8.GetString(record.Text)) : null;
+    /// <summary>Nothing, too, when it can't be read: only its owner's game may suffer from that.</summary>
+    public T? Record<T>(string player, string kind) where T : class => (T?)Read(Record(player, kind), typeof(T));
 
-    /// <summary>A record as others get it: one that can't be read would end their games.</summary>
-    private Json? Seen(string player, string kind, Type type)
+    /// <summary>A record as others get it.</summary>
+    private Json? Seen(string player, string kind, Type type) => Record(player, kind) is { } record && Read(record, type) != null ? record : null;
+
+    private static object? Read(Json? record, Type type)
     {
-        var record = Record(player, kind);
         try
         {
-            return record is { } text && JsonSerializer.Deserialize(text.Text, type, ModelJson.Options) != null ? record : null;
+            return record is { } json ? JsonSerializer.Deserialize(json.Text, type, ModelJson.Options) : null;
         }
         catch (JsonException)
         {
@@ -180,7 +177,7 @@ internal sealed partial class Players(Database database, ServerContent content, 
         sent.CreationTime = known?.CreationTime ?? (sent.CreationTime == default ? clock.GetUtcNow().UtcDateTime : sent.CreationTime);
         if ((known == null || sent.Name != known.Name) && !CanBeCalled(sent.PlayerId, sent.Name))
         {
-            sent.Name = known?.Name ?? $"*GUEST{sent.PlayerId.ToUpperInvariant()}";
+            sent.Name = known?.Name ?? Free($"*GUEST{sent.PlayerId.ToUpperInvariant()}", sent.PlayerId);
         }
 
         Store(sent);
@@ -190,10 +187,21 @@ internal sealed partial class Players(Database database, ServerContent content, 
         }
     }
 
+    /// <summary>The name, lengthened until no other player has it.</summary>
+    private string Free(string name, string player)
+    {
+        while (IdOf(name) is { } other && other != player)
+        {
+            name += "X";
+        }
+
+        return name;
+    }
+
     private bool CanBeCalled(string player, string? name) =>
         name != null && NameForm().IsMatch(name) && !content.IsBadWord(name) && (IdOf(name) ?? player) == player;
 
     /// <summary>Letters and digits in capitals, or what a guest is called until he chooses.</summary>
-    [GeneratedRegex(@"^([A-Z0-9]{3,24}|\*GUEST-?[0-9]{1,10})$", RegexOptions.CultureInvariant)]
+    [GeneratedRegex(@"^([A-Z0-9]{3,24}|\*GUEST-?[0-9]{1,10})\z", RegexOptions.CultureInvariant)]
     private static partial Regex NameForm();
 }

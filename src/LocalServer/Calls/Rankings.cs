@@ -63,14 +63,14 @@ internal sealed class Rankings(Database database, Players players, Mail mail, Se
         }
     }
 
-    private static int World(Call call) => call.Number("world") is >= 0 and <= int.MaxValue and var world ? (int)world : throw new Refusal();
-
     /// <summary>1 for the most points, of equals the one who stands first in the list; -1 for nobody.</summary>
     private static int Place(List<RankingTablePlayer> ranked, string player) => ranked.FindIndex(one => one.PlayerId == player) is >= 0 and var index ? index + 1 : -1;
 
     /// <summary>The same number between 0 and 1 for the same text, on every machine.</summary>
     private static double Fixed(string text) =>
         Encoding.UTF8.GetBytes(text).Aggregate(2166136261u, (hash, letter) => unchecked((hash ^ letter) * 16777619)) / (double)uint.MaxValue;
+
+    private int World(Call call) => call.Number("world") is >= 0 and var world && world < content.Worlds ? (int)world : throw new Refusal();
 
     private LootTable Loot(string kind) =>
         (kind == Survival ? content.Tables.SurvivalLoot : content.Tables.TournamentLoot) ?? new LootTable { RankToItemStack = [] };

@@ -16,8 +16,14 @@ internal sealed class Service(Database database, Players players, TimeProvider c
         if (allowsTools)
         {
             routes.Get("playerinfo/aiplayers", _ => players.All("is_human = 0"));
-            routes.Get("system/getplayers/lastupdated/{minutes}", call => players.All("updated > $1", clock.GetUtcNow().UtcDateTime.AddMinutes(-call.Number("minutes"))));
+            routes.Get("system/getplayers/lastupdated/{minutes}", call => players.All("updated > $1", Before(call.Number("minutes"))));
         }
+    }
+
+    private DateTime Before(long minutes)
+    {
+        var now = clock.GetUtcNow().UtcDateTime;
+        return now.AddMinutes(-Math.Clamp(minutes, 0, now.Ticks / TimeSpan.TicksPerMinute));
     }
 
     private Done Log(Call call)

@@ -78,6 +78,22 @@ internal readonly record struct RecordText(ReadOnlyMemory<byte> Text, string? Ow
 
     private static bool IsKey(string name) => name is nameof(DbEntry.PK) or nameof(DbEntry.SK) or nameof(DbEntry.LOOKUP) or nameof(DbEntry.GSIBucket);
 
+    /// <summary>They can stand in a text that was read, but in none that is to be written.</summary>
+    private static void RefuseHalfCharacters(in Utf8JsonReader reader)
+    {
+        if (reader.ValueIsEscaped)
+        {
+            try
+            {
+                reader.GetString();
+            }
+            catch (InvalidOperationException e)
+            {
+                throw new JsonException("This is no text.", e);
+            }
+        }
+    }
+
     /// <summary>Looks through the record once, up to its end.</summary>
     private static RecordText Read(ReadOnlyMemory<byte> text, ref Utf8JsonReader reader)
     {
@@ -91,6 +107,7 @@ internal readonly record struct RecordText(ReadOnlyMemory<byte> Text, string? Ow
         var hasKeys = false;
         while (reader.Read() && reader.CurrentDepth > depth)
         {
+            RefuseHalfCharacters(reader);
             if (reader.TokenType != JsonTokenType.PropertyName)
             {
                 continue;
