@@ -156,12 +156,12 @@ public class WidgetTests : EngineFixture
     {
         var screen = Build("""<Screen name="S"><ScrollView size="400,500"><Grid size="400,500" cell="400,90" gap="0,10"/></ScrollView></Screen>""");
         var grid = screen.GetBelow<Grid>()!;
-        var row = new TemplateLibrary([("row.xml", """<Label name="Row" size="400,90"/>""")]).Find("Row");
-        var entries = Enumerable.Range(0, 1000).ToList();
-        grid.Fill(entries, row, (made, entry) => made.Get<Label>()!.Text = entry.ToString());
+        grid.Fill(Enumerable.Range(0, 1000), Row, (Label row, int entry) => row.Text = entry.ToString());
+        Assert.Equal(1000, grid.Count);
         Assert.InRange(screen.GetAllBelow<Label>().Count, 5, 8);
+        Assert.Null(grid.Show<int>(entry => entry < 0));
 
-        var found = grid.Show(entries, entry => entry == 700)!;
+        var found = grid.Show<int>(entry => entry == 700)!;
         Assert.Equal("700", found.Get<Label>()!.Text);
         Assert.InRange(found.Position.Y, 960 - 205, 960 + 205);
         Assert.InRange(screen.GetAllBelow<Label>().Count, 5, 8);
@@ -172,6 +172,66 @@ public class WidgetTests : EngineFixture
         var shown = screen.GetAllBelow<Label>().Select(label => int.Parse(label.Text)).Order().ToList();
         Assert.InRange(shown[0], 696, 700);
         Assert.Equal(Enumerable.Range(shown[0], shown.Count), shown);
+    }
+
+    [Theory]
+    [InlineData("""<Grid size="400,500" cell="400,90" gap="0,10"/>""")]
+    [InlineData("""<Table size="400,500" gap="0,10"/>""")]
+    public void A_list_filled_anew_stays_where_it_was_scrolled_to_and_under_the_finger(string file)
+    {
+        var screen = Build($"""<Screen name="S"><ScrollView size="400,500">{file}</ScrollView></Screen>""");
+        var list = screen.GetBelow<ListWidget>()!;
+        Fill(Enumerable.Range(0, 40));
+        var place = list.Show<int>(entry => entry == 20)!.Position;
+
+        // The first one is pressed, the other has moved on when the finger lifts.
+        foreach (var changed in new[] { 21, 20 })
+        {
+            Engine.Input.PointerDown(place);
+            Engine.Step();
+            Fill(Enumerable.Range(0, 40).Select(entry => entry >= changed ? entry + 100 : entry));
+            Engine.Input.PointerUp(place);
+            Engine.Step();
+        }
+
+        Assert.Equal(["20"], Log);
+        Assert.Equal(place, list.Show<int>(entry => entry == 120)!.Position);
+
+        Fill(Enumerable.Range(0, 6));
+        Assert.Equal(["1", "2", "3", "4", "5"], InSight());
+        screen.GetBelow<ScrollView>()!.ResetPosition();
+        Fill(Enumerable.Range(0, 6));
+        Assert.Equal(["0", "1", "2", "3", "4"], InSight());
+
+        void Fill(IEnumerable<int> entries) => list.Fill(entries, Row, (Label row, int entry) =>
+        {
+            row.Text = entry.ToString();
+            row.Object.GetBelow<Button>()!.Click += () => Log.Add(row.Text);
+        });
+
+        IEnumerable<string> InSight() => screen.GetAllBelow<Label>().Where(row => Math.Abs(row.Object.Position.Y - 960) < 250).Select(row => row.Text);
+    }
+
+    [Fact]
+    public void A_view_scrolls_what_it_shows_now_also_a_long_text()
+    {
+        var screen = Build("""
+            <Screen name="S"><ScrollView size="400,500">
+              <Node name="Map" size="400,2000" top="0" active="false"/>
+              <Label name="Tale" size="400,0" top="0" vertical="top"/>
+            </ScrollView></Screen>
+            """);
+        var (view, tale) = (screen.GetBelow<ScrollView>()!, screen.GetBelow<Label>()!);
+        tale.Text = string.Join('\n', Enumerable.Range(0, 40));
+        view.Turn(-100);
+        Engine.Run(2);
+        Assert.Equal(tale.TextSize.Y - 250, tale.Object.LocalPosition.Y, 1f);
+
+        var map = screen.Find("Map")!;
+        (map.Active, tale.Object.Active) = (true, false);
+        view.Turn(-1);
+        Engine.Run(2);
+        Assert.Equal(-750 + 160, map.LocalPosition.Y, 1f);
     }
 
     [Theory]
@@ -218,6 +278,8 @@ public class WidgetTests : EngineFixture
         Click(new Vector2(0, 1080));
         Assert.Equal(["out"], Log);
     }
+
+    private static Template Row { get; } = new TemplateLibrary([("row.xml", """<Label name="Row" size="400,90"><Button size="400,90"/></Label>""")]).Find("Row");
 
     private SceneObject Build(string file) => new TemplateLibrary([("ui.xml", file)], null, typeof(Tip)).Find("S").Build();
 

@@ -72,6 +72,22 @@ public sealed class Pools(Engine engine)
         stack.Push(one);
     }
 
+    /// <summary>Gives an object in use its template's values again, as if it had just been taken. Who holds it, also the player's finger, keeps it.</summary>
+    /// <returns>False if it can't be renewed because its nodes or components are no longer those of the template. Return it then.</returns>
+    public bool Renew(SceneObject one)
+    {
+        one.Active = false;
+        CleanUp(one);
+        if (one.Template?.Root.Fits(one) != true)
+        {
+            return false;
+        }
+
+        one.Template.Root.Apply(one, false);
+        BeginAgain(one);
+        return true;
+    }
+
     internal void Clear()
     {
         foreach (var one in free.Values.SelectMany(stack => stack).ToList())

@@ -9,7 +9,7 @@ namespace Vellumbra.Widgets;
 /// A text. With a width it breaks into lines, with a height it also ends there; without them it takes the room it needs.
 /// [RRGGBB] opens a colour and [-] returns to the one before; text from other players goes through <see cref="Markup.Literal"/>.
 /// </summary>
-public sealed class Label : Widget
+public sealed class Label : Widget, IContent
 {
     private TextStyle style = TextStyle.Body;
     private TextLayout? layout;
@@ -77,6 +77,15 @@ public sealed class Label : Widget
     /// <summary>Width and height of the text as it is set.</summary>
     public Vector2 TextSize => Layout.Size;
 
+    public (Vector2 Corner, Vector2 Size) Extent
+    {
+        get
+        {
+            var size = new Vector2(Size.X > 0 ? Size.X : TextSize.X, Size.Y > 0 ? Size.Y : TextSize.Y);
+            return (Middle - (size / 2), size);
+        }
+    }
+
     public TextLayout Layout
     {
         get
@@ -92,6 +101,11 @@ public sealed class Label : Widget
             return layout;
         }
     }
+
+    /// <summary>The text's own middle. Where no width or height is given, the text begins or ends at its place.</summary>
+    private Vector2 Middle => new(
+        Size.X > 0 ? 0 : Align switch { TextAlign.Left => TextSize.X / 2, TextAlign.Right => -TextSize.X / 2, _ => 0 },
+        Size.Y > 0 ? 0 : Vertical switch { TextVertical.Top => -TextSize.Y / 2, TextVertical.Bottom => TextSize.Y / 2, _ => 0 });
 
     private TextStyle Style
     {
@@ -115,11 +129,7 @@ public sealed class Label : Widget
             list.Picture(Plate, place, new Vector2(Math.Max(Plate.Size.X, TextSize.X + 28), Plate.Size.Y), Colour.White.WithAlpha(Opacity));
         }
 
-        // Where no width or height is given, the text begins or ends at its place.
-        var offset = new Vector2(
-            Size.X > 0 ? 0 : Align switch { TextAlign.Left => TextSize.X / 2, TextAlign.Right => -TextSize.X / 2, _ => 0 },
-            Size.Y > 0 ? 0 : Vertical switch { TextVertical.Top => -TextSize.Y / 2, TextVertical.Bottom => TextSize.Y / 2, _ => 0 });
-        place = Matrix3x2.CreateTranslation(offset) * place;
+        place = Matrix3x2.CreateTranslation(Middle) * place;
         list.Text(Layout, place, IsOff ? Colour.White.WithAlpha(Opacity) : Tint);
     }
 }

@@ -5,8 +5,8 @@ using Vellumbra.Drawing;
 namespace Vellumbra.Widgets;
 
 /// <summary>
-/// Shows a part of its first child, which may be larger than the view: a grid, a table, or a node with a map on it. Dragged
-/// by the pointer or turned by the wheel, it glides on and springs back at its ends.
+/// Shows a part of its first active child, which may be larger than the view: a grid, a table, a long text, or a node with a
+/// map on it. Dragged by the pointer or turned by the wheel, it glides on and springs back at its ends.
 /// </summary>
 public sealed class ScrollView : ClipPanel, IDragOwner
 {
@@ -32,7 +32,21 @@ public sealed class ScrollView : ClipPanel, IDragOwner
 
     protected internal override bool TakesPointer => true;
 
-    private SceneObject? Content => Object.Children.Count > 0 ? Object.Children[0] : null;
+    private SceneObject? Content
+    {
+        get
+        {
+            for (var i = 0; i < Object.Children.Count; i++)
+            {
+                if (Object.Children[i].Active)
+                {
+                    return Object.Children[i];
+                }
+            }
+
+            return null;
+        }
+    }
 
     /// <summary>Back to the beginning: the content's upper left corner.</summary>
     public void ResetPosition()
@@ -49,6 +63,15 @@ public sealed class ScrollView : ClipPanel, IDragOwner
     public void SpringTo(Vector2 place, float strength = 8)
     {
         (goal, this.strength, speed) = (Within(place), strength, Vector2.Zero);
+    }
+
+    /// <summary>Glides until something within the content lies in the view's middle, or as near to it as the ends allow.</summary>
+    public void CentreOn(SceneObject target)
+    {
+        if (Content is { } content)
+        {
+            SpringTo(content.LocalPosition - FromCanvas(target.Position));
+        }
     }
 
     /// <summary>Moves at once, just as far as needed to show a part of the content.</summary>
@@ -118,6 +141,18 @@ public sealed class ScrollView : ClipPanel, IDragOwner
     }
 
     public void DragEnded(Vector2 point) => isDragged = false;
+
+    /// <summary>A point of the canvas in the view's own coordinates.</summary>
+    internal Vector2 FromCanvas(Vector2 point) => Matrix3x2.Invert(Object.World, out var inverse) ? Vector2.Transform(point, inverse) : point;
+
+    /// <summary>Closes at once the gap that opens when the content becomes shorter.</summary>
+    internal void Settle()
+    {
+        if (Content is { } content)
+        {
+            content.LocalPosition = Within(content.LocalPosition);
+        }
+    }
 
     protected override void Frame()
     {

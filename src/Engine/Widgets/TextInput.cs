@@ -13,6 +13,9 @@ public enum TextFilter
     /// <summary>A to Z, a to z, 0 to 9.</summary>
     Alphanumeric,
 
+    /// <summary>The letters of every language.</summary>
+    Letters,
+
     /// <summary>Digits, and a minus as the first character only.</summary>
     Integer,
 }
@@ -209,6 +212,7 @@ public sealed class TextInput : Widget
     private bool Takes(char letter) => Filter switch
     {
         TextFilter.Alphanumeric => char.IsAsciiLetterOrDigit(letter),
+        TextFilter.Letters => char.IsLetter(letter),
         TextFilter.Integer => char.IsAsciiDigit(letter) || (letter == '-' && caret == 0 && !text.Contains('-')),
         _ => !char.IsControl(letter),
     };

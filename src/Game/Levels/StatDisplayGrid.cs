@@ -15,18 +15,15 @@ public sealed class StatDisplayGrid : Component
 
     public Template StatDisplayPrefab { get; set; }
 
-    public List<StatDisplay> Displays { get; } = [];
+    public List<StatDisplay> Displays => DisplayGrid.Object.GetAllBelow<StatDisplay>(true);
 
     public void Set(string header, Func<StatTable> table, Func<double> total, float interval)
     {
         HeaderLabel.Text = header;
-        DisplayGrid.Sort = static (a, b) => b.Get<StatDisplay>()!.Value.CompareTo(a.Get<StatDisplay>()!.Value);
         (tableProvider, totalProvider, refreshInterval) = (table, total, interval);
     }
 
     protected override void Enabled() => StartRoutine(nameof(UpdateDisplay), UpdateDisplay());
-
-    protected override void Reset() => Displays.Clear();
 
     private IEnumerator<Wait> UpdateDisplay()
     {
@@ -41,29 +38,12 @@ public sealed class StatDisplayGrid : Component
         }
     }
 
-    private void Refresh(StatTable table, double total)
-    {
-        foreach (var gone in Displays.Where(row => !table.ContainsKey(row.Unit)).ToList())
+    private void Refresh(StatTable table, double total) =>
+        DisplayGrid.Fill(table.Keys.OrderByDescending(unit => table[unit]), StatDisplayPrefab, (StatDisplay row, ICombatant unit) =>
         {
-            Displays.Remove(gone);
-            Engine.Pools.Return(gone.Object);
-        }
-
-        foreach (var (unit, value) in table)
-        {
-            var row = Displays.Find(one => one.Unit == unit);
-            if (row == null)
-            {
-                row = SceneObjectUtils.AddChild(DisplayGrid.Object, StatDisplayPrefab).Get<StatDisplay>()!;
-                row.Unit = unit;
-                Displays.Add(row);
-            }
-
-            row.UpdateValues(value, total == 0 ? 0 : value / total);
-        }
-
-        DisplayGrid.Reposition();
-    }
+            row.Unit = unit;
+            row.UpdateValues(table[unit], total == 0 ? 0 : table[unit] / total);
+        });
 }
 
 /// <summary>One unit's line: share, name and amount.</summary>

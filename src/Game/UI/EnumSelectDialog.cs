@@ -27,18 +27,12 @@ public sealed class EnumSelectDialog : Popup<EnumSelectDialog>
 
     public void SetOptions<T>(IReadOnlySet<T>? notSelectable) where T : struct, Enum
     {
-        SceneObjectUtils.ClearChildren(OptionTable.Object);
-        foreach (var value in Enum.GetValues<T>().Order())
+        var offered = Enum.GetValues<T>().Order().Where(value => notSelectable?.Contains(value) != true);
+        OptionTable.Fill(offered, OptionPrefab, (SelectToggleItem option, T value) =>
         {
-            if (notSelectable?.Contains(value) != true)
-            {
-                var option = SceneObjectUtils.AddChild(OptionTable.Object, OptionPrefab).Get<SelectToggleItem>()!;
-                option.Set(UiUtils.ColoredEnumName(value), selected.Contains(value)).SetScrollView(ScrollView);
-                option.Option = value;
-            }
-        }
-
-        OptionTable.Reposition();
+            option.Set(UiUtils.ColoredEnumName(value), selected.Contains(value)).SetScrollView(ScrollView);
+            option.Option = value;
+        });
         ScrollView.ResetPosition();
     }
 

@@ -46,7 +46,7 @@ internal sealed class LongListSample : ISample
         page.Find("Soon")?.Active = false;
         MenuButtonPanelScript.Instance.PvpButton.Value = true;
         var list = engine.Templates.Find("SampleList").Build(page);
-        list.GetBelow<Grid>()!.Fill([.. Enumerable.Range(1, 1000)], engine.Templates.Find("PlayerRow"), (row, rank) => row.Get<LineItemSummaryScript>()!
+        list.GetBelow<Grid>()!.Fill(Enumerable.Range(1, 1000), engine.Templates.Find("PlayerRow"), (LineItemSummaryScript row, int rank) => row
             .Set(rank % 3 == 0 ? "[FF0000]Lord Everard the Long-Winded of the Seven Hills and Some More" : "Maren")
             .SetAvatar(new PlayerInfo { AvatarBodyParts = HeroManager.Instance.Heroes[rank % 9].BodyParts, AvatarEquipment = HeroManager.Instance.Heroes[rank % 9].ActiveJob.Job.DefaultEquipment })
             .SetSlot1("RANK", rank.ToString())

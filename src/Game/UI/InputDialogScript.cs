@@ -57,6 +57,13 @@ public sealed class InputDialogScript : Popup<InputDialogScript>
         return this;
     }
 
+    /// <summary>For a name in any language.</summary>
+    public InputDialogScript SetLetterInput()
+    {
+        InputBox.Filter = TextFilter.Letters;
+        return this;
+    }
+
     /// <summary>For a whole number. It may still be too large for one: the caller keeps the old number then.</summary>
     public InputDialogScript SetIntegerInput()
     {

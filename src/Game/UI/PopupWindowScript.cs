@@ -20,7 +20,11 @@ public sealed class PopupWindowScript : Single<PopupWindowScript>
     public void Close()
     {
         Object.Active = false;
-        ContentGrid.GetChildList().ForEach(content => content.Active = false);
+        foreach (var content in ContentGrid.Object.Children)
+        {
+            content.Active = false;
+        }
+
         IsOpen = false;
     }
 }

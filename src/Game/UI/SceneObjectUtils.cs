@@ -14,6 +14,8 @@ public static partial class SceneObjectUtils
     /// <summary>Gives all children back to their pools. They are gone from the parent at once.</summary>
     public static void ClearChildren(SceneObject parent)
     {
+        // A list knows its rows.
+        parent.Get<ListWidget>()?.Clear();
         while (parent.Children.Count > 0)
         {
             parent.Engine.Pools.Return(parent.Children[0]);

@@ -34,10 +34,17 @@ public partial class UIUpdater
             if (!heroObjectsByPosition.TryGetValue(position, out var hero))
             {
                 SceneObjectUtils.AddChild(HeroPortraitsGrid.Object, EmptyPortraitPrefab);
+                continue;
             }
-            else if (!ShowPortrait(HeroPortraitsGrid, HeroPortaitPrefab, hero.Get<AIInterface>()))
+
+            var portrait = SceneObjectUtils.AddChild(HeroPortraitsGrid.Object, HeroPortaitPrefab).Get<HeroStatusScript>()!;
+            if (hero.Get<AIInterface>() is { Combatant: not null } unit)
             {
-                HeroPortraitsGrid.Object.Children[^1].Active = false;
+                ShowPortrait(portrait, unit);
+            }
+            else
+            {
+                portrait.Object.Active = false;
             }
         }
 
@@ -50,40 +57,27 @@ public partial class UIUpdater
     {
         var bosses = bossObjects.Select(boss => boss.Get<AIInterface>()!).Where(boss => !boss.IsDead()).ToList();
         BossPortraitsPanel.Object.Active = false;
-        SceneObjectUtils.ClearChildren(BossPortraitsGrid.Object);
-        foreach (var boss in bosses)
+        BossPortraitsGrid.Fill(bosses, BossPortraitPrefab, (HeroStatusScript portrait, AIInterface boss) =>
         {
-            ShowPortrait(BossPortraitsGrid, BossPortraitPrefab, boss);
-            var portrait = BossPortraitsGrid.Object.Children[^1];
-            portrait.LocalScale = new Vector2(1 - (0.05f * bosses.Count));
-            portrait.Get<HeroStatusScript>()!.AsBoss();
-        }
-
-        BossPortraitsGrid.Reposition();
+            ShowPortrait(portrait, boss);
+            portrait.Object.LocalScale = new Vector2(1 - (0.05f * bosses.Count));
+            portrait.AsBoss();
+        });
         BossPortraitsPanel.Object.Active = true;
     }
 
     public void HideBossPortraits()
     {
         BossPortraitsPanel.Object.Active = false;
-        SceneObjectUtils.ClearChildren(BossPortraitsGrid.Object);
+        BossPortraitsGrid.Clear();
     }
 
-    /// <returns>False for a unit that has nothing to show yet.</returns>
-    private static bool ShowPortrait(Grid grid, Template template, AIInterface? unit)
+    private static void ShowPortrait(HeroStatusScript portrait, AIInterface unit)
     {
-        var portrait = SceneObjectUtils.AddChild(grid.Object, template);
-        if (unit?.Combatant == null)
+        portrait.Set(unit);
+        if (portrait.Object.Find("Face")?.Get<Widget>() is { } face)
         {
-            return false;
+            UiUtils.CreateFacePreview(face, unit.Combatant!);
         }
-
-        portrait.Get<HeroStatusScript>()!.Set(unit);
-        if (portrait.Find("Face")?.Get<Widget>() is { } face)
-        {
-            UiUtils.CreateFacePreview(face, unit.Combatant);
-        }
-
-        return true;
     }
 }

@@ -55,7 +55,7 @@ public class StatisticsTests : LevelFixture
         var meter = Game.Templates.Find("StatMeterPanel").Build().Get<StatMeterPanelScript>()!;
         Game.Step();
         var list = meter.StatGrids[0].Get<StatDisplayGrid>()!;
-        Assert.Equal([$"75.00% {Markup.Literal("Twin")} 4.50K", $"25.00% {Markup.Literal(hero.Name)} 1.50K"], list.DisplayGrid.GetChildList().Select(row => row.Get<StatDisplay>()!.Text.Text));
+        Assert.Equal([$"75.00% {Markup.Literal("Twin")} 4.50K", $"25.00% {Markup.Literal(hero.Name)} 1.50K"], list.Displays.Select(row => row.Text.Text));
 
         for (var press = 0; press < 5; press++)
         {

@@ -97,9 +97,8 @@ public sealed class SpellManager : Single<SpellManager>
     {
         if (grid != null && SpellButtonPrefab != null)
         {
-            grid.Fill(spells, SpellButtonPrefab, (row, spell) =>
+            grid.Fill(spells, SpellButtonPrefab, (SpellButtonScript button, SpellEntry spell) =>
             {
-                var button = row.Get<SpellButtonScript>()!;
                 button.Set(ownerPlayerId, spell);
                 button.Button.Key = spells == ActiveSpells ? Key.One + spells.IndexOf(spell) : Key.None;
             });

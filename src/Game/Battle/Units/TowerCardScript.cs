@@ -29,34 +29,29 @@ public sealed class TowerCardScript : Component
         SetStars(tower.StarLevel);
     }
 
-    public void RefreshStats()
+    public void RefreshStats() => StatsGrid.Fill(GetStats(), StatBoxPrefab, (StatBoxScript box, (string? Icon, string Value) stat) =>
     {
-        SceneObjectUtils.ClearChildren(StatsGrid.Object);
-        if (Tower is not UnitSpawnTowerViewModel { SpawnUnit: var unit } tower)
+        if (stat.Icon == null)
         {
-            return;
+            box.Set("Units", stat.Value);
         }
-
-        AddBox().Set("Icon_heart", "", UiUtils.AbbreviateNumber(unit.Health, 2));
-        AddBox().Set("Icon_skull", "", UiUtils.AbbreviateNumber(unit.Damage, 2));
-        AddBox().Set("Icon_shield", "", UiUtils.AbbreviateNumber(unit.Armor, 2));
-        AddBox().Set("Icon_timer", "", tower.SpawnInterval.ToString());
-        AddBox().Set("Units", tower.NumberOfSpawns.ToString());
-        StatsGrid.Reposition();
-    }
-
-    public void SetStars(int count)
-    {
-        SceneObjectUtils.ClearChildren(StarGrid.Object);
-        for (var i = 0; i < count; i++)
+        else
         {
-            SceneObjectUtils.AddChild(StarGrid.Object, StarPrefab, true);
+            box.Set(stat.Icon, "", stat.Value);
         }
+    });
 
-        StarGrid.Reposition();
-    }
+    public void SetStars(int count) => StarGrid.Fill(Enumerable.Range(0, count), StarPrefab, (Sprite _, int _) => { });
 
-    private StatBoxScript AddBox() => SceneObjectUtils.AddChild(StatsGrid.Object, StatBoxPrefab, true).Get<StatBoxScript>()!;
+    /// <summary>What the tower's unit can do; the number of units has a caption in place of an icon.</summary>
+    private IEnumerable<(string? Icon, string Value)> GetStats() => Tower is not UnitSpawnTowerViewModel { SpawnUnit: var unit } tower ? [] :
+    [
+        ("Icon_heart", UiUtils.AbbreviateNumber(unit.Health, 2)),
+        ("Icon_skull", UiUtils.AbbreviateNumber(unit.Damage, 2)),
+        ("Icon_shield", UiUtils.AbbreviateNumber(unit.Armor, 2)),
+        ("Icon_timer", tower.SpawnInterval.ToString()),
+        (null, tower.NumberOfSpawns.ToString()),
+    ];
 }
 
 /// <summary>A tower that sends ogres.</summary>
