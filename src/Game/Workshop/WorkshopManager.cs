@@ -54,6 +54,7 @@ public partial class WorkshopManager : Single<WorkshopManager>, IKeepsRecords
         }
 
         RemoveOrphanedOrders();
+        StartRoutine(nameof(ProductionTimer), ProductionTimer());
     }
 
     /// <summary>Writes the local file only.</summary>
