@@ -15,6 +15,9 @@ public sealed partial class Engine : IDisposable
     [ThreadStatic]
     private static Engine? current;
 
+    [ThreadStatic]
+    private static bool isStepping;
+
     // The thread-static is what everybody reads; the flowing value keeps it right on worker tasks.
     private static readonly AsyncLocal<Engine?> Flowing = new(change => current = change.CurrentValue);
 
@@ -40,6 +43,9 @@ public sealed partial class Engine : IDisposable
     public static Engine Current => current ?? throw new InvalidOperationException("No game is running on this thread.");
 
     public static bool IsRunning => current != null;
+
+    /// <summary>Does the calling code run within a step? Then the picture stands still until it returns.</summary>
+    public static bool IsStepping => isStepping;
 
     public Scene Scene { get; }
 
@@ -117,6 +123,20 @@ public sealed partial class Engine : IDisposable
             MakeCurrent();
         }
 
+        var isWithinAnother = isStepping;
+        isStepping = true;
+        try
+        {
+            RunStep();
+        }
+        finally
+        {
+            isStepping = isWithinAnother;
+        }
+    }
+
+    private void RunStep()
+    {
         StepCount++;
         RealTime += StepSeconds;
         Delta = (float)(StepSeconds * TimeScale);

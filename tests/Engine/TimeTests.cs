@@ -73,6 +73,44 @@ public class TimeTests : EngineFixture
     }
 
     [Fact]
+    public void A_countdown_runs_in_real_time_and_rests_with_its_object()
+    {
+        Engine.TimeScale = 3;
+        probe.Every(1, Count);
+        probe.Every(1, Count);
+        Assert.Equal(["0", "0"], Log);
+        Run(2);
+        one.Active = false;
+        Run(5);
+        one.Active = true;
+        Run(2);
+        Assert.Equal(["0", "0", "1", "2", "7", "8"], Log);
+        one.Destroy();
+        Run(2);
+        Assert.Equal(6, Log.Count);
+
+        void Count() => Log.Add($"{Engine.RealTime:0}");
+
+        void Run(int seconds)
+        {
+            for (var i = 0; i < 60 * seconds; i++)
+            {
+                Engine.Step();
+            }
+        }
+    }
+
+    [Fact]
+    public void A_routine_of_an_object_that_is_switched_off_is_an_error()
+    {
+        ExpectsFailures = true;
+        one.Active = false;
+        Assert.False(probe.StartRoutine("count", Count("a")).IsRunning);
+        Assert.Empty(Log);
+        Assert.Contains("\"count\" of Probe", Assert.Single(Engine.Failures).Message);
+    }
+
+    [Fact]
     public void A_worker_blocks_only_its_routine_and_its_failure_is_reported()
     {
         ExpectsFailures = true;

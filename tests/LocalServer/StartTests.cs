@@ -21,12 +21,14 @@ public sealed class StartTests : IDisposable
             first.Engine.IsShown = true;
             Press(Key.Enter);
             Press(Key.Enter);
+            ServerFixture.Until(first.Engine, () => OkayDialog.Instance.IsOpen);
             Assert.Equal("Please enter your name before continuing.", OkayDialog.Instance.DialogText.Text);
             Type("lost");
             Press(Key.Enter);
             Type("Maren");
             Press(Key.Enter);
-            Assert.False(OkayDialog.Instance.IsOpen || InputDialogScript.Instance.IsOpen);
+            ServerFixture.Until(first.Engine, () => !InputDialogScript.Instance.IsOpen);
+            Assert.False(OkayDialog.Instance.IsOpen || FullScreenLoadDialog.Instance.IsOpen);
 
             Watch(seconds: 120);
             left = Belongings();

@@ -29,6 +29,9 @@ public sealed class RunsAttribute(FrameOrder order) : Attribute
 /// <summary>Marks a component of which each game has one, found through <see cref="Engine.One{T}"/> from its creation on.</summary>
 public interface ISingle;
 
+/// <summary>Marks a component whose object is switched off once it is created, until somebody opens it.</summary>
+public interface IBeginsClosed;
+
 /// <summary>
 /// Behaviour of a scene object. The steps in their order: <see cref="Created"/> at once, also on an inactive object;
 /// <see cref="Enabled"/> inside the call that activates; <see cref="Started"/> once before the first frame;
@@ -108,13 +111,22 @@ public abstract class Component
 
     public T? Get<T>() where T : class => Object.Get<T>();
 
-    /// <summary>Runs the steps at once to their first wait. A running routine of the same name on this component ends.</summary>
+    /// <summary>
+    /// Runs the steps at once to their first wait. A running routine of the same name on this component ends. An object that is
+    /// switched off runs none: that is reported as an error.
+    /// </summary>
     public Routine StartRoutine(string name, IEnumerator<Wait> steps) => Engine.Routines.Start(this, name, steps);
 
     public void StopRoutine(string name) => Engine.Routines.Stop(this, name);
 
     /// <summary>Runs the action after so many game seconds, unless the object is switched off or reused before.</summary>
     public Timer After(double seconds, Action action) => Engine.Tweens.After(Object, seconds, action);
+
+    /// <summary>
+    /// Runs the action now and then again after so many real seconds each, however fast a battle goes: for countdowns. It rests
+    /// while the object is switched off; the same action started anew takes the place of the old one.
+    /// </summary>
+    public Timer Every(double seconds, Action action) => Engine.Tweens.Every(Object, seconds, action);
 
     internal void Create()
     {
@@ -124,6 +136,10 @@ public abstract class Component
         }
 
         Guard(Created);
+        if (this is IBeginsClosed)
+        {
+            Object.Active = false;
+        }
     }
 
     internal void Start()

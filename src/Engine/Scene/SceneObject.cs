@@ -416,7 +416,7 @@ public sealed class SceneObject
             else
             {
                 Engine.Scene.RemoveTagged(this);
-                Engine.Tweens.StopTimers(this);
+                Engine.Tweens.SwitchOff(this);
             }
         }
         else if (!now)

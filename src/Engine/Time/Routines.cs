@@ -32,6 +32,7 @@ public sealed class Routines(Engine engine)
         var routine = new Routine(owner, name, steps);
         if (!owner.Object.IsActive)
         {
+            engine.Report(new InvalidOperationException($"The routine \"{name}\" of {owner.GetType().Name} can't run: {owner.Object.Name} is switched off."));
             End(routine);
             return routine;
         }

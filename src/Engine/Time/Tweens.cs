@@ -1,17 +1,20 @@
 namespace Vellumbra;
 
-/// <summary>A one-shot action on an object, due at a moment of game time.</summary>
+/// <summary>An action on an object, due once at a moment of game time or again and again in real time.</summary>
 public sealed class Timer
 {
-    internal Timer(SceneObject on, double due, Action action) => (On, Due, Action) = (on, due, action);
+    internal Timer(SceneObject on, double due, Action action, double period = 0) => (On, Due, Action, Period) = (on, due, action, period);
 
     public bool IsRunning { get; internal set; } = true;
 
     internal SceneObject On { get; }
 
-    internal double Due { get; }
+    internal double Due { get; set; }
 
     internal Action Action { get; }
+
+    /// <summary>Real seconds from one run to the next; 0 for an action that runs once.</summary>
+    internal double Period { get; }
 
     public void Stop() => IsRunning = false;
 }
@@ -30,6 +33,19 @@ public sealed class Tweens(Engine engine)
         return timer;
     }
 
+    /// <summary>
+    /// Runs the action now and then again after so many real seconds each. It rests while the object is switched off, runs at
+    /// once when that is back, and ends when it is reused or destroyed. The same action started anew takes the place of the old one.
+    /// </summary>
+    public Timer Every(SceneObject on, double seconds, Action action)
+    {
+        timers.Find(timer => timer.IsRunning && timer.On == on && timer.Period > 0 && timer.Action.Method == action.Method)?.Stop();
+        var timer = new Timer(on, engine.RealTime + seconds, action, seconds);
+        timers.Add(timer);
+        action();
+        return timer;
+    }
+
     /// <summary>Stops everything that moves the target, and its timers, without completing any of it.</summary>
     public void StopAll(object target)
     {
@@ -41,17 +57,21 @@ public sealed class Tweens(Engine engine)
             }
         }
 
-        if (target is SceneObject on)
+        for (var i = 0; i < timers.Count; i++)
         {
-            StopTimers(on);
+            if (ReferenceEquals(timers[i].On, target))
+            {
+                timers[i].IsRunning = false;
+            }
         }
     }
 
-    internal void StopTimers(SceneObject on)
+    /// <summary>Stops what waits for its one run; what repeats only rests.</summary>
+    internal void SwitchOff(SceneObject on)
     {
         for (var i = 0; i < timers.Count; i++)
         {
-            if (timers[i].On == on)
+            if (timers[i].On == on && timers[i].Period == 0)
             {
                 timers[i].IsRunning = false;
             }
@@ -67,7 +87,20 @@ public sealed class Tweens(Engine engine)
         for (var i = 0; i < count; i++)
         {
             var timer = timers[i];
-            if (timer.IsRunning && engine.Time >= timer.Due - 1e-6)
+            if (!timer.IsRunning)
+            {
+                continue;
+            }
+
+            if (timer.Period > 0)
+            {
+                if (timer.On.IsActive && engine.RealTime >= timer.Due - 1e-6)
+                {
+                    timer.Due = engine.RealTime + timer.Period;
+                    Guard(timer.Action);
+                }
+            }
+            else if (engine.Time >= timer.Due - 1e-6)
             {
                 timer.IsRunning = false;
                 Guard(timer.Action);

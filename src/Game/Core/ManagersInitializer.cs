@@ -70,8 +70,7 @@ public class ManagersInitializer : Single<ManagersInitializer>
         for (var i = 1; i <= count; i++)
         {
             OkayDialog.Instance.Show($"Adding player {i}/{count}", Cancel).SetButtonText("Cancel");
-            yield return Wait.RealSeconds(0.1);
-            ServerManager.Instance.AddELOPvpPlayers(HeroFactory.Instance.JobDefinitions, items);
+            yield return Wait.For(ServerManager.Instance.AddELOPvpPlayers(HeroFactory.Instance.JobDefinitions, items));
         }
 
         OkayDialog.Instance.Close();

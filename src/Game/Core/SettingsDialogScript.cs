@@ -39,7 +39,5 @@ public sealed class SettingsDialogScript : Popup<SettingsDialogScript>
         {
             switches.Add((toggle, typeof(GameSettings).GetProperty(toggle.Object.Name) ?? throw new ContentException($"There is no setting \"{toggle.Object.Name}\".")));
         }
-
-        base.Created();
     }
 }

@@ -59,7 +59,7 @@ public partial class ServerManager
     }
 
     public void ShowNameDialog() =>
-        InputDialogScript.Instance.Show(PlayerInfo.Name, RenamePlayer).SetTitle("Enter Player Name").SetValidator(ValidatePlayerName);
+        InputDialogScript.Instance.Show(PlayerInfo.Name, RenamePlayer).SetTitle("Enter Player Name").SetValidator(ValidatePlayerName, asksServer: true);
 
     /// <summary>What is wrong with the name, or null. Asks the server whether it is taken.</summary>
     public string? ValidatePlayerName(string name)

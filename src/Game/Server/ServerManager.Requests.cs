@@ -64,7 +64,8 @@ public partial class ServerManager
     }
 
     /// <summary>
-    /// Asks and waits. A refusal is no answer: null or 0. Not for the game's own thread, unless a wait screen is up.
+    /// Asks and waits. A refusal is no answer: null or 0. Within a step of the game that is an error: screens ask with
+    /// <see cref="Screen{T}.Ask"/>, all others with <see cref="Wait.For(Action)"/>.
     /// </summary>
     /// <exception cref="ServerException">The server can't be reached or fails; the player has been told and will have to restart.</exception>
     public T? ExecuteRequest<T>(HttpMethod method, FormattableString resource, object? body = null)
@@ -206,6 +207,11 @@ public partial class ServerManager
     /// <summary>Asks until there is an answer or a refusal, or asking again is of no use.</summary>
     private ServerResponse Execute(HttpMethod method, FormattableString resource, string? body, TimeSpan timeout)
     {
+        if (Engine.IsStepping)
+        {
+            Engine.Report(new InvalidOperationException($"{method} {resource} is waited for within a step of the game: the picture can stand still for {Attempts * timeout.TotalSeconds} s."));
+        }
+
         var isRepeated = false;
         for (var attempt = 0; ; attempt++)
         {

@@ -10,14 +10,18 @@ public partial class ServerManager
     private const int BatchSize = 100;
 
     /// <summary>Makes a player with heroes, items and runes of chance, sends it to the server and enters it in both leagues.</summary>
-    public void AddELOPvpPlayers(IReadOnlyList<JobTypeDefinition> jobDefinitions, IReadOnlyList<EquipmentItem> equipmentItems)
+    /// <returns>Ends when the leagues know the player.</returns>
+    public Task AddELOPvpPlayers(IReadOnlyList<JobTypeDefinition> jobDefinitions, IReadOnlyList<EquipmentItem> equipmentItems)
     {
         var (player, heroes, loot) = MakePlayer(Chance.Game.Range(32, 50), jobDefinitions, equipmentItems);
         SavePlayerInfo(player, localOnly: false, forceSyncFromServer: false);
         SaveHeroData(heroes, localOnly: false);
         SaveLootData(loot, localOnly: false);
-        SaveEloBattleRecord(player.PlayerId, GetPlayerId(), PvpConstants.ELO_5v5_ID, WinningPlayer.Draw);
-        SaveEloBattleRecord(player.PlayerId, GetPlayerId(), PvpConstants.ELO_9v9_ID, WinningPlayer.Draw);
+        return Task.Run(() =>
+        {
+            SaveEloBattleRecord(player.PlayerId, GetPlayerId(), PvpConstants.ELO_5v5_ID, WinningPlayer.Draw);
+            SaveEloBattleRecord(player.PlayerId, GetPlayerId(), PvpConstants.ELO_9v9_ID, WinningPlayer.Draw);
+        });
     }
 
     /// <summary>Nine heroes as strong as the captain's level says, armed, with runes and formations to defend.</summary>
@@ -75,20 +79,17 @@ public partial class ServerManager
     /// <summary>Works out power and defence of all players of the present tournament, the leaderboards and the last week.</summary>
     public IEnumerator<Wait> RecalculatePlayersPower()
     {
-        var ids = JoinTournement(GetPlayerId()).Players!.Select(row => row.PlayerId)
-            .Concat(Enum.GetValues<LeaderboardType>().SelectMany(type => GetLeaderboard(GetPlayerId(), type, 500)!.Leaderboard!.Select(row => row.PlayerId)));
-        var known = GetPlayerInfo(ids.Distinct().ToList());
-        var recent = ExecuteRequest<List<PlayerInfo>>(HttpMethod.Get, $"system/getplayers/lastupdated/{7 * 24 * 60}") ?? [];
-        var players = recent.Concat(known).Where(player => !string.IsNullOrWhiteSpace(player.PlayerId)).DistinctBy(player => player.PlayerId).ToList();
+        var asking = Task.Run(GetNotedPlayers);
+        yield return Wait.For(asking);
+        var players = asking.Result;
         Log.Info($"{players.Count} retrieved.");
-        yield return Wait.RealSeconds(0.1);
-
         var done = 0;
         foreach (var batch in players.Chunk(BatchSize))
         {
             var batchIds = batch.Select(player => player.PlayerId).ToList();
-            var heroes = GetHeroData(batchIds).ToDictionary(record => record.PlayerId);
-            var loot = GetLootData(batchIds).ToDictionary(record => record.PlayerId);
+            var reading = Task.Run(() => (GetHeroData(batchIds).ToDictionary(record => record.PlayerId), GetLootData(batchIds).ToDictionary(record => record.PlayerId)));
+            yield return Wait.For(reading);
+            var (heroes, loot) = reading.Result;
             foreach (var player in batch.Where(player => heroes.ContainsKey(player.PlayerId) && loot.ContainsKey(player.PlayerId)))
             {
                 var (own, items) = (heroes[player.PlayerId], loot[player.PlayerId]);
@@ -115,9 +116,14 @@ public partial class ServerManager
     /// <summary>Makes the computer's players anew from the heroes they have.</summary>
     public IEnumerator<Wait> RecalculateAIPlayersStats()
     {
-        var players = (ExecuteRequest<List<PlayerInfo>>(HttpMethod.Get, $"playerinfo/aiplayers") ?? []).DistinctBy(player => player.PlayerId).ToList();
-        var ids = players.ConvertAll(player => player.PlayerId);
-        var (allHeroes, allLoot) = (GetHeroData(ids), GetLootData(ids));
+        var asking = Task.Run(() =>
+        {
+            var players = (ExecuteRequest<List<PlayerInfo>>(HttpMethod.Get, $"playerinfo/aiplayers") ?? []).DistinctBy(player => player.PlayerId).ToList();
+            var ids = players.ConvertAll(player => player.PlayerId);
+            return (players, GetHeroData(ids), GetLootData(ids));
+        });
+        yield return Wait.For(asking);
+        var (players, allHeroes, allLoot) = asking.Result;
         Log.Info($"{players.Count} retrieved.");
         foreach (var (done, player) in players.Index())
         {
@@ -149,11 +155,23 @@ public partial class ServerManager
     /// <summary>Enters the strongest players in the league of nine against nine.</summary>
     public IEnumerator<Wait> AddTop200To9v9ELO()
     {
-        foreach (var player in GetLeaderboard(GetPlayerId(), LeaderboardType.Power, 200)!.Leaderboard!)
+        yield return Wait.For(() =>
         {
-            SaveEloBattleRecord(player.PlayerId, GetPlayerId(), PvpConstants.ELO_9v9_ID, WinningPlayer.Draw);
-            yield return Wait.EndOfFrame;
-        }
+            foreach (var player in GetLeaderboard(GetPlayerId(), LeaderboardType.Power, 200)!.Leaderboard!)
+            {
+                SaveEloBattleRecord(player.PlayerId, GetPlayerId(), PvpConstants.ELO_9v9_ID, WinningPlayer.Draw);
+            }
+        });
+    }
+
+    /// <summary>Those of the present tournament, the leaderboards and the last week.</summary>
+    private List<PlayerInfo> GetNotedPlayers()
+    {
+        var ids = JoinTournement(GetPlayerId()).Players!.Select(row => row.PlayerId)
+            .Concat(Enum.GetValues<LeaderboardType>().SelectMany(type => GetLeaderboard(GetPlayerId(), type, 500)!.Leaderboard!.Select(row => row.PlayerId)));
+        var known = GetPlayerInfo(ids.Distinct().ToList());
+        var recent = ExecuteRequest<List<PlayerInfo>>(HttpMethod.Get, $"system/getplayers/lastupdated/{7 * 24 * 60}") ?? [];
+        return [.. recent.Concat(known).Where(player => !string.IsNullOrWhiteSpace(player.PlayerId)).DistinctBy(player => player.PlayerId)];
     }
 
     /// <summary>Weapons and armour for each hero, and a rune in about every other of the six slots.</summary>

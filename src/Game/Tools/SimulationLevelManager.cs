@@ -78,7 +78,7 @@ public sealed class SimulationLevelManager : Single<SimulationLevelManager>
         while (true)
         {
             var left = TimeLimitSeconds - (Engine.Time - BattleStartTime);
-            TimeLimitLabel?.Text = TimeSpan.FromSeconds(Math.Max(0, left)).ToString("mm\\:ss");
+            TimeLimitLabel?.Text = UiUtils.FormatDuration(TimeSpan.FromSeconds(left), 2);
             winner = AreAllEnemiesDead() ? WinningPlayer.Attacker
                 : AreAllPlayerHeroesDead() ? WinningPlayer.Defender
                 : left < 0 ? WinningPlayer.Draw

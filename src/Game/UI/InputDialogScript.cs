@@ -3,6 +3,8 @@ namespace Vellumbra.UI;
 /// <summary>Asks for a name, a code or a quantity.</summary>
 public sealed class InputDialogScript : Popup<InputDialogScript>
 {
+    private bool asksServer;
+
     public Button Button { get; set; }
 
     public Label ButtonText { get; set; }
@@ -31,6 +33,7 @@ public sealed class InputDialogScript : Popup<InputDialogScript>
         ButtonText.Text = "Accept";
         TitleText.Text = "Input";
         Validator = null;
+        asksServer = false;
         MinLength = 4;
         CancelButton?.Object.Active = false;
         ButtonGrid.Reposition();
@@ -45,9 +48,12 @@ public sealed class InputDialogScript : Popup<InputDialogScript>
         return this;
     }
 
-    public InputDialogScript SetValidator(Func<string, string?> validator)
+    /// <param name="validator">Returns what is wrong with a text, or nothing.</param>
+    /// <param name="asksServer">It has to wait for an answer, and so does the player.</param>
+    public InputDialogScript SetValidator(Func<string, string?> validator, bool asksServer = false)
     {
         Validator = validator;
+        this.asksServer = asksServer;
         return this;
     }
 
@@ -86,18 +92,13 @@ public sealed class InputDialogScript : Popup<InputDialogScript>
         {
             OkayDialog.Instance.Show($"Must be at least {MinLength} characters.");
         }
-        else if (Validator?.Invoke(text) is { } problem && !string.IsNullOrWhiteSpace(problem))
+        else if (asksServer && Validator is { } validator)
         {
-            OkayDialog.Instance.Show(problem);
+            Ask(() => validator(text) ?? "", problem => Judge(text, problem), "Loading...");
         }
         else
         {
-            var before = Openings;
-            Callback?.Invoke(text);
-            if (Openings == before)
-            {
-                Close();
-            }
+            Judge(text, Validator?.Invoke(text));
         }
     }
 
@@ -105,5 +106,21 @@ public sealed class InputDialogScript : Popup<InputDialogScript>
     {
         Hide();
         Callback = null;
+    }
+
+    private void Judge(string text, string? problem)
+    {
+        if (!string.IsNullOrWhiteSpace(problem))
+        {
+            OkayDialog.Instance.Show(problem);
+            return;
+        }
+
+        var before = Openings;
+        Callback?.Invoke(text);
+        if (Openings == before)
+        {
+            Close();
+        }
     }
 }

@@ -2,7 +2,7 @@ namespace Vellumbra.UI;
 
 /// <summary>
 /// A page, popup or panel of which the game has one. What changes its data calls <see cref="MarkChanged"/>, as often as it
-/// likes: the screen rebuilds once a frame, and only while it is seen.
+/// likes: the screen rebuilds once a frame, and only while it is seen. What must be asked for first comes with <see cref="Ask"/>.
 /// </summary>
 public abstract class Screen<T> : Single<T> where T : Screen<T>
 {
@@ -17,7 +17,57 @@ public abstract class Screen<T> : Single<T> where T : Screen<T>
     {
     }
 
-    protected override void LateFrame()
+    /// <summary>
+    /// Asks the server and shows the answer, unless the screen has closed or has asked anew since. It may also ask while it is
+    /// hidden, by a battle say; then the answer comes in any case.
+    /// </summary>
+    /// <param name="question">Calls the server, on a worker. A screen that needs two answers asks for both in one question.</param>
+    /// <param name="show">Takes the answer, in step with the game.</param>
+    /// <param name="wait">What the wait screen says meanwhile. Without it the menus show their small sign, and the player can go on.</param>
+    /// <param name="failed">Runs in place of <paramref name="show"/> when there is no answer.</param>
+    protected void Ask<TAnswer>(Func<TAnswer?> question, Action<TAnswer> show, string? wait = null, Action? failed = null)
+    {
+        var name = $"{GetType().Name} asks";
+        var server = ServerManager.Instance;
+        StopRoutine(name);
+        server.StopRoutine(name);
+        if (!UiUtils.CheckServerConnection())
+        {
+            failed?.Invoke();
+            return;
+        }
+
+        // Routines end with their object, and a hidden screen's can't begin.
+        Component asker = IsOpen ? this : server;
+        asker.StartRoutine(name, Steps());
+
+        IEnumerator<Wait> Steps()
+        {
+            var asking = Task.Run(question);
+            var signs = Engine.Own<WaitSigns>();
+            signs.Add(wait);
+            try
+            {
+                yield return Wait.For(asking);
+            }
+            finally
+            {
+                signs.Remove(wait);
+            }
+
+            if (asking is { IsCompletedSuccessfully: true, Result: { } answer })
+            {
+                show(answer);
+            }
+            else
+            {
+                failed?.Invoke();
+            }
+        }
+    }
+
+    /// <summary>Rebuilds. Whatever else a screen does each frame, it does in <see cref="Component.Frame"/>.</summary>
+    protected sealed override void LateFrame()
     {
         if (hasChanged)
         {
@@ -31,7 +81,7 @@ public abstract class Screen<T> : Single<T> where T : Screen<T>
 /// A screen that opens over the others. A <c>Show</c> of its own fills it, calls <see cref="Open"/> and returns the popup for
 /// further settings. A second one replaces what the first has set; nothing queues.
 /// </summary>
-public abstract class Popup<T> : Screen<T> where T : Popup<T>
+public abstract class Popup<T> : Screen<T>, IBeginsClosed where T : Popup<T>
 {
     private static readonly Vector2 Middle = new(42, 411);
     private static readonly Vector2 Aside = new(1140, 411);
@@ -57,8 +107,6 @@ public abstract class Popup<T> : Screen<T> where T : Popup<T>
         Object.LocalPosition = Aside;
         Object.Active = false;
     }
-
-    protected override void Created() => Close();
 
     /// <summary>Makes the window high enough for a text that may be long, within what the canvas holds.</summary>
     /// <param name="others">The height that everything else takes.</param>

@@ -20,6 +20,17 @@ public static partial class UiUtils
         return false;
     }
 
+    /// <summary>False after telling the player that what he wants needs a connection; all else can be played on.</summary>
+    public static bool CheckServerConnection()
+    {
+        if (!Platform.Current.IsConnected)
+        {
+            OkayDialog.Instance.Show("Multiplayer functionality requires a working internet connection. Please check your connection and try again.");
+        }
+
+        return Platform.Current.IsConnected;
+    }
+
     /// <summary>The server cannot be reached any more. May be called from any thread.</summary>
     public static void ShowTerminalConnectionDialog() => Engine.Current.Post(() => ShowLast(
         "There was an error contacting the server. It may be down for maintainence or your internet connection could be unstable. Please restart to try again.").SetTitle("Error"));

@@ -50,6 +50,28 @@ public static partial class UiUtils
         string Write(double value) => asPercentages ? $"{value:P0}" : AbbreviateNumber(value);
     }
 
+    /// <summary>Writes how long something takes or is still to come: "26:03:04". What is over counts as no time.</summary>
+    /// <param name="time">Its fractions of a second are dropped.</param>
+    /// <param name="parts">2 for minutes and seconds, 3 with hours, 4 with days. The first part holds all the rest.</param>
+    public static string FormatDuration(TimeSpan time, int parts = 3)
+    {
+        time = time < TimeSpan.Zero ? TimeSpan.Zero : time;
+        return parts switch
+        {
+            2 => $"{(int)time.TotalMinutes:00}:{time.Seconds:00}",
+            3 => $"{(int)time.TotalHours:00}:{time.Minutes:00}:{time.Seconds:00}",
+            4 => $"{time.Days:00}:{time.Hours:00}:{time.Minutes:00}:{time.Seconds:00}",
+            _ => throw new ArgumentOutOfRangeException(nameof(parts)),
+        };
+    }
+
+    /// <summary>The same in words: "1 day(s) 2 hour(s) 3 minute(s) 4 second(s)", without days and hours that are none.</summary>
+    public static string DescribeDuration(TimeSpan time)
+    {
+        time = time < TimeSpan.Zero ? TimeSpan.Zero : time;
+        return $"{(time.Days > 0 ? $"{time.Days} day(s) " : "")}{(time.Hours > 0 ? $"{time.Hours} hour(s) " : "")}{time.Minutes} minute(s) {time.Seconds} second(s)";
+    }
+
     public static string ToRoman(int number)
     {
         if (number is < 0 or >= 4000)

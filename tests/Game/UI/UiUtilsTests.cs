@@ -33,6 +33,16 @@ public class UiUtilsTests
     [InlineData("Level2", "Level 2")]
     public void Identifiers_become_words(string identifier, string words) => Assert.Equal(words, UiUtils.SplitCamelCase(identifier));
 
+    [Theory]
+    [InlineData("1.02:03:04.9", "1563:04 26:03:04 01:02:03:04 1 day(s) 2 hour(s) 3 minute(s) 4 second(s)")]
+    [InlineData("00:05:07", "05:07 00:05:07 00:00:05:07 5 minute(s) 7 second(s)")]
+    [InlineData("-00:00:02", "00:00 00:00:00 00:00:00:00 0 minute(s) 0 second(s)")]
+    public void Durations_are_written_by_their_largest_part(string time, string texts)
+    {
+        var span = TimeSpan.Parse(time);
+        Assert.Equal(texts, $"{UiUtils.FormatDuration(span, 2)} {UiUtils.FormatDuration(span)} {UiUtils.FormatDuration(span, 4)} {UiUtils.DescribeDuration(span)}");
+    }
+
     [Fact]
     public void Roman_numerals_go_up_to_3999()
     {
