@@ -84,6 +84,29 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public void A_damaged_save_costs_nothing_and_the_player_is_told()
+    {
+        string left;
+        using (var server = StartServer())
+        {
+            using var first = Start(Task.FromResult(server.Url), () => ManagersInitializer.IsGameReady);
+            CurrencyManager.Instance.AddGold(77);
+            left = Belongings();
+        }
+
+        foreach (var record in (string[])["PlayerInfo", "StateHeroData"])
+        {
+            CutInHalf(Directory.GetFiles(folder, $"*-{record}.json").Single());
+            using var server = StartServer();
+            using var next = Start(Task.FromResult(server.Url), () => ManagersInitializer.IsGameReady);
+            Assert.Equal(left, Belongings());
+            Assert.StartsWith("Your saved game was damaged. You go on from the copy of ", OkayDialog.Instance.DialogText.Text);
+        }
+
+        static void CutInHalf(string file) => File.WriteAllText(file, File.ReadAllText(file)[..^(int)(new FileInfo(file).Length / 2)]);
+    }
+
+    [Fact]
     public void Without_a_server_the_player_is_told()
     {
         using var game = Start(Task.FromException<string>(new IOException("The disk is full.")), () => OkayDialog.Instance.IsOpen);

@@ -7,13 +7,16 @@ namespace Vellumbra.Core;
 
 /// <summary>
 /// Keeps records as JSON files in the data folder, one for each name and type. A file is replaced whole or not at all, and
-/// one that can't be read is set aside, never deleted. A game without a data folder (a test, a simulated battle) keeps its
-/// files in memory.
+/// one that can't be read is set aside, never deleted. What was saved last lies there once more, all in one file. A game
+/// without a data folder (a test, a simulated battle) keeps its files in memory.
 /// </summary>
 public static class JsonFileStore
 {
     /// <summary>Names the files that are written and only have to take their places.</summary>
     private const string Journal = "saving.txt";
+
+    /// <summary>Holds all files of the last save by name, as they belong together.</summary>
+    private const string Copy = "saved.json";
 
     private const string Unfinished = ".new";
 
@@ -97,8 +100,33 @@ public static class JsonFileStore
         }
     }
 
+    public static bool HasAny(string recordName, params Type[] types) =>
+        types.Select(type => PathOf(recordName, type)).Any(path => Own.Kept.ContainsKey(path) || (DataFolder != null && File.Exists(path)));
+
+    /// <summary>
+    /// Puts all files of a name back to what the copy of the last save holds. Never one alone: beside newer ones, something would
+    /// be paid for and not there, or there twice.
+    /// </summary>
+    /// <returns>False if the copy can't be read or lacks one of them; then nothing has changed.</returns>
+    public static bool TakeCopy(string recordName, params Type[] types)
+    {
+        lock (Own.Disk)
+        {
+            var paths = types.Select(type => PathOf(recordName, type)).ToList();
+            if (DataFolder is not { } folder || LoadFromPath<Dictionary<string, string>>(Path.Combine(folder, Copy)) is not { } copy
+                || !paths.TrueForAll(path => copy.ContainsKey(Path.GetFileName(path))))
+            {
+                return false;
+            }
+
+            ReplaceTogether(paths.ToDictionary(path => path, path => copy[Path.GetFileName(path)]));
+            paths.ForEach(path => Own.Kept.TryRemove(path, out _));
+            return true;
+        }
+    }
+
     /// <summary>Moves this game's files of a name out of the way, so that the next load finds none.</summary>
-    public static void SetAside(string recordName, params ReadOnlySpan<Type> types)
+    public static void SetAside(string recordName, params Type[] types)
     {
         foreach (var type in types)
         {
@@ -128,19 +156,27 @@ public static class JsonFileStore
     {
         lock (Own.Disk)
         {
-            TakePlaces();
-            foreach (var (path, text) in kept)
-            {
-                WriteBeside(path, text.InFile);
-            }
-
-            Replace(Path.Combine(DataFolder!, Journal), string.Join('\n', kept.Select(one => Path.GetFileName(one.Key))));
-            TakePlaces();
+            ReplaceTogether(kept.ToDictionary(one => one.Key, one => one.Value.InFile));
+            var records = Directory.GetFiles(DataFolder!, NameOf("*", "*"));
+            Replace(Path.Combine(DataFolder!, Copy), ModelJson.Write(records.ToDictionary(path => Path.GetFileName(path), File.ReadAllText), indented: true));
             foreach (var one in kept)
             {
                 Own.Kept.TryRemove(one);
             }
         }
+    }
+
+    /// <summary>All files or none.</summary>
+    private static void ReplaceTogether(Dictionary<string, string> texts)
+    {
+        TakePlaces();
+        foreach (var (path, text) in texts)
+        {
+            WriteBeside(path, text);
+        }
+
+        Replace(Path.Combine(DataFolder!, Journal), string.Join('\n', texts.Keys.Select(Path.GetFileName)));
+        TakePlaces();
     }
 
     /// <summary>Ends a save that is whole. A game that was killed may have left that to the next one.</summary>
@@ -191,8 +227,10 @@ public static class JsonFileStore
 
     private static string PathOf(string recordName, Type type) =>
         Ids.IsId(recordName)
-            ? Path.Combine(DataFolder ?? "", $"{recordName}-{type.Name}.json")
+            ? Path.Combine(DataFolder ?? "", NameOf(recordName, type.Name))
             : throw new ArgumentException($"\"{recordName}\" can't name a file.", nameof(recordName));
+
+    private static string NameOf(string recordName, string typeName) => $"{recordName}-{typeName}.json";
 
     private sealed record KeptText(string Json, bool IsEnciphered)
     {

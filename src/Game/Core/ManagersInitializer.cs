@@ -49,7 +49,7 @@ public class ManagersInitializer : Single<ManagersInitializer>
         BgmScript.Instance.Initialise();
         IsInitialized = true;
         ServerManager.Instance.SyncSaveStateToServer(inBackground: true, null, forceSyncFromServer: false);
-        ServerManager.Instance.WelcomeGuest();
+        ServerManager.Instance.Welcome();
     }
 
     protected override void Frame()

@@ -9,6 +9,9 @@ public partial class ServerManager
         typeof(StateLootData), typeof(StateSocialData), typeof(StateWorkshopData),
     ];
 
+    /// <summary>What the player is to be told about the saved game when it begins.</summary>
+    private string? damage;
+
     /// <summary>The managers have their records: chat, mail and rankings may begin to ask the server.</summary>
     public event Action? LoggedIn;
 
@@ -44,15 +47,7 @@ public partial class ServerManager
             throw new ServerException("Account is locked.");
         }
 
-        var loading = Task.Run(() =>
-        {
-            if (string.IsNullOrWhiteSpace(onServer.PlayerId))
-            {
-                BringPlayerToServer();
-            }
-
-            return LoadRecords(onServer);
-        });
+        var loading = Task.Run(() => LoadRecords(onServer));
         yield return Wait.For(loading);
         StopOn(loading, "LoadUserDataFailed");
         yield return Wait.For(definitions);
@@ -94,6 +89,19 @@ public partial class ServerManager
         return true;
     }
 
+    /// <summary>Tells a player whose saved game was damaged what has become of it, and asks a new one for his name.</summary>
+    public void Welcome()
+    {
+        if (damage == null)
+        {
+            WelcomeGuest();
+            return;
+        }
+
+        OkayDialog.Instance.Show(damage, WelcomeGuest).SetTitle("Saved Game");
+        damage = null;
+    }
+
     /// <summary>Tells the server and the player when the work has failed, and ends the routine that waited for it.</summary>
     private void StopOn(Task work, string logEvent)
     {
@@ -131,14 +139,26 @@ public partial class ServerManager
     }
 
     /// <summary>
-    /// From the local files. When there are none, when one is missing, or when the server wants its own records to be taken, they
-    /// are brought from there first.
+    /// From the local files. When one is missing or damaged, all are taken from the copy of the last save, or else from the
+    /// server; from there also when the server wants its own records to be taken.
     /// </summary>
     private AggregateStateData LoadRecords(PlayerInfo onServer)
     {
         LoadingScript.UpdateProgress("Loading User Data...", 0.52f);
+        var hasPlayedHere = JsonFileStore.HasAny(LoginId, RecordTypes);
         var state = ReadLocalRecords();
-        if (!state.IsValid() || state.PlayerInfo.ForceSyncFromServer || onServer.ForceSyncFromServer)
+        if (hasPlayedHere && !state.IsValid())
+        {
+            state = JsonFileStore.TakeCopy(LoginId, RecordTypes) ? ReadLocalRecords() : state;
+            damage = DescribeDamage(state.IsValid() ? state.PlayerInfo : onServer);
+        }
+
+        if (string.IsNullOrWhiteSpace(onServer.PlayerId))
+        {
+            BringPlayerToServer();
+            state = ReadLocalRecords();
+        }
+        else if (!state.IsValid() || state.PlayerInfo.ForceSyncFromServer || onServer.ForceSyncFromServer)
         {
             RestoreFromServer();
             state = ReadLocalRecords();
@@ -147,4 +167,9 @@ public partial class ServerManager
         SetPlayerInfo(state.PlayerInfo);
         return state;
     }
+
+    private static string DescribeDamage(PlayerInfo copy) =>
+        "Your saved game was damaged. " + (copy.LastUpdated == default
+            ? "What could not be read begins anew."
+            : $"You go on from the copy of {copy.LastUpdated.ToLocalTime():d MMMM, HH:mm}.");
 }

@@ -106,6 +106,23 @@ public class FileTests : EngineFixture
     }
 
     [Fact]
+    public async Task The_copy_of_the_last_save_gives_all_records_back_or_none()
+    {
+        JsonFileStore.Keep(new StateCurrencyData { PlayerId = "P", Gold = 1 }, "P", encipher: true);
+        JsonFileStore.Keep(new StateHeroData { PlayerId = "P", SeraphMeterExperience = 1 }, "P", encipher: true);
+        await JsonFileStore.WriteKept();
+        JsonFileStore.Keep(new StateCurrencyData { PlayerId = "P", Gold = 2 }, "P", encipher: true);
+        await JsonFileStore.WriteKept();
+        JsonFileStore.Save(new StateCurrencyData { PlayerId = "P", Gold = 3 }, "P", encipher: true);
+        File.WriteAllText(HeroFile, "cut");
+
+        Assert.False(JsonFileStore.TakeCopy("P", typeof(StateCurrencyData), typeof(StateHeroData), typeof(StateLootData)));
+        Assert.Equal(3, JsonFileStore.Load<StateCurrencyData>("P", decipher: true)!.Gold);
+        Assert.True(JsonFileStore.TakeCopy("P", typeof(StateCurrencyData), typeof(StateHeroData)));
+        Assert.Equal((2, 1), (JsonFileStore.Load<StateCurrencyData>("P", decipher: true)!.Gold, JsonFileStore.Load<StateHeroData>("P", decipher: true)!.SeraphMeterExperience));
+    }
+
+    [Fact]
     public void The_installation_stays_the_same_and_is_never_replaced()
     {
         var first = Installation.Current;
