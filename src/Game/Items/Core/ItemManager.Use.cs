@@ -19,27 +19,40 @@ public partial class ItemManager
 
     /// <summary>Drinks, opens or switches on, without taking anything from the inventory.</summary>
     /// <returns>How many of them that used up.</returns>
-    public double ApplyConsumable(OwnedItem item, double amount) => ItemIndex[item.ItemId] switch
+    public double ApplyConsumable(OwnedItem item, double amount)
     {
-        GameSpeedUpItem potion => Drink(
-            potion, amount, BonusType.GameSpeed, potion.Properties![GameSpeedUpItem.DURATION_KEY], potion.Properties[GameSpeedUpItem.SPEED_MODIFIER_KEY]),
-        BuffItem potion => Drink(potion, amount, potion.BonusType, potion.BonusDuration, potion.BonusPercentage),
-        _ => 0,
-    };
+        switch (ItemIndex[item.ItemId])
+        {
+            case GameSpeedUpItem potion:
+                return Drink(potion, amount, BonusType.GameSpeed, potion.Properties![GameSpeedUpItem.DURATION_KEY], potion.Properties[GameSpeedUpItem.SPEED_MODIFIER_KEY]);
+            case BuffItem potion:
+                return Drink(potion, amount, potion.BonusType, potion.BonusDuration, potion.BonusPercentage);
+            case RandomLootBoxItem box when CheckRoom(box.LootBoxType, amount):
+                ItemHelper.Open(box, item.ItemBaseLevel, amount);
+                return amount;
+            case GachaLootBoxItem box when CheckRoom(box.LootBoxType, amount):
+                ItemHelper.Open(box, amount);
+                return amount;
+            case SpecificItemsLootBox box:
+                ItemHelper.Open(box, amount);
+                return amount;
+            case HeroLootBox box:
+                ItemHelper.Open(box);
+                return 1;
+            default:
+                return 0;
+        }
+    }
 
     /// <summary>Gives the target the other item's look, for a token. The other stays, and is in use from then on.</summary>
     public void ApplyTransmog(OwnedItem target, OwnedItem look)
     {
-        var price = ItemHelper.CreateItemStack(ItemHelper.TRANSMOG_ITEM_ID, 1, 1, 0);
-        if (look.TransmogItemId > 0 || !HasItemStack(price))
+        if (look.TransmogItemId < 1 && TrySpend(ItemHelper.TRANSMOG_ITEM_ID, 1))
         {
-            return;
+            target.TransmogItemId = look.Id;
+            Changed(notify: true);
+            TransientNotifcationPopup.Instance.Show("Item Transmogified!", MessageTime);
         }
-
-        RemoveItemStack(price);
-        target.TransmogItemId = look.Id;
-        Changed(notify: true);
-        TransientNotifcationPopup.Instance.Show("Item Transmogified!", MessageTime);
     }
 
     public void ClearTransmog(OwnedItem item)
@@ -63,6 +76,51 @@ public partial class ItemManager
         MasteryOrbBase => HeroManager.Instance.GetAllEquippedOrbIds(),
         _ => HeroManager.Instance.GetAllEquippedItemIds(),
     }).Contains(item.Id);
+
+    /// <summary>Asks, and on yes breaks this very item down for materials.</summary>
+    /// <param name="exchangeCompleteCallback">Runs only when it has been exchanged.</param>
+    public void ExchangeItem(OwnedItem item, Action? exchangeCompleteCallback)
+    {
+        var name = ItemIndex[item.ItemId].Name;
+        YesNoDialog.Instance.Show($"Exchange {name}?", Exchange, () => { });
+
+        void Exchange()
+        {
+            var rewards = GetExchangeReward(ItemHelper.ToItemStack(item, 1));
+            if (RemoveItems([item], notify: false))
+            {
+                AddItemStacks(rewards, notify: true);
+                GameStats.IncrementStatistic(PlayerStatistic.ItemsExchanged, 1);
+                exchangeCompleteCallback?.Invoke();
+            }
+        }
+    }
+
+    /// <summary>For one such item: a quarter of what it is worth, and of the parts that its upgrades took.</summary>
+    public List<ClientItemStack> GetExchangeReward(ClientItemStack stack)
+    {
+        List<ClientItemStack> worth = CraftingHelper.GetExchangeYield(ItemIndex[stack.Item.ItemId]);
+        if (stack.Item.ItemUpgradeLevel > 0)
+        {
+            worth.AddRange(ItemHelper.GetUpgradeRequiredItems(ItemHelper.CreateOwnedItem(stack.Item.ItemId, stack.Item.ItemBaseLevel, 0), stack.Item.ItemUpgradeLevel));
+        }
+
+        return [.. worth.GroupBy(part => part.Item.ItemId).Select(part => ItemHelper.CreateItemStack(part.Key, part.Sum(one => one.Count) / 4, 1, 0))];
+    }
+
+    /// <summary>Whether the bag can take what comes out of the boxes; tells the player if not.</summary>
+    private bool CheckRoom(LootBoxType type, double boxes)
+    {
+        var capacity = GetBagCapacity();
+        if (type is not (LootBoxType.Armor or LootBoxType.Equipment or LootBoxType.Weapon or LootBoxType.Rune) || GetPlayerItems(false).Count + boxes <= capacity)
+        {
+            return true;
+        }
+
+        OkayDialog.Instance.Show(
+            $"You can only have up to {capacity} equipment or rune items in your bag at any one time. Please exchange some items and try again.");
+        return false;
+    }
 
     private static double Drink(ItemBase potion, double amount, BonusType type, double battles, double strength)
     {

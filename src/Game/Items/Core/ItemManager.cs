@@ -181,12 +181,7 @@ public partial class ItemManager : Single<ItemManager>, IKeepsRecords
                 return;
             }
 
-            HashSet<OwnedItem> gone = [.. free.Take((int)amount)];
-            items.RemoveAll(gone.Contains);
-            foreach (var item in gone)
-            {
-                itemsById.Remove(item.Id);
-            }
+            Forget([.. free.Take((int)amount)]);
         }
         else
         {
@@ -220,6 +215,19 @@ public partial class ItemManager : Single<ItemManager>, IKeepsRecords
         }
 
         RemoveItem(itemId, amount, 1, 0, true);
+        return true;
+    }
+
+    /// <summary>Takes these very items; when one of them is in use or gone, none.</summary>
+    public bool RemoveItems(HashSet<OwnedItem> gone, bool notify)
+    {
+        if (!gone.IsSubsetOf(GetPlayerItems(false)))
+        {
+            return false;
+        }
+
+        Forget(gone);
+        Changed(notify);
         return true;
     }
 
@@ -257,6 +265,15 @@ public partial class ItemManager : Single<ItemManager>, IKeepsRecords
     {
         items.Add(item);
         itemsById.Add(item.Id, item);
+    }
+
+    private void Forget(HashSet<OwnedItem> gone)
+    {
+        items.RemoveAll(gone.Contains);
+        foreach (var item in gone)
+        {
+            itemsById.Remove(item.Id);
+        }
     }
 
     private ClientItemStack StackOf(Kind kind)

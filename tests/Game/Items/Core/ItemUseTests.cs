@@ -48,4 +48,20 @@ public class ItemUseTests : LevelFixture
         theirs.PlayerId = "them";
         Assert.False(ItemHelper.CanTransmog(theirs));
     }
+
+    [Fact]
+    public void An_exchange_takes_this_very_item_and_returns_a_quarter()
+    {
+        Items.AddItem(Sword, 2, 1, 3, false);
+        var (kept, given) = (Items.PlayerItems[0], Items.PlayerItems[1]);
+        var parts = CraftingHelper.GetExchangeYield(Items.ItemIndex[Sword]).Single(stack => stack.Item.ItemId == ItemHelper.ITEM_PARTS_ITEM_ID).Count;
+        for (var i = 0; i < 2; i++)
+        {
+            Items.ExchangeItem(given, null);
+            YesNoDialog.Instance.YesClicked();
+        }
+
+        Assert.Equal([kept], Items.PlayerItems);
+        Assert.Equal((parts + 13) / 4, Items.GetItemCount(ItemHelper.ITEM_PARTS_ITEM_ID, 1, 0));
+    }
 }

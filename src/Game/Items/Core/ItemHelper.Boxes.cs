@@ -1,0 +1,146 @@
+namespace Vellumbra.Items.Core;
+
+/// <summary>Opening boxes, and drawing what lies in them.</summary>
+public abstract partial class ItemHelper
+{
+    // How far the levels reach around that of the player's strongest heroes.
+    private const int LevelsBelow = 25;
+    private const int LevelsAbove = 24;
+
+    private const int LeastParts = 25;
+    private const int MostParts = 49;
+
+    /// <param name="level">Of all equipment and runes; up to 1, each has a level around the heroes'.</param>
+    public static void Open(RandomLootBoxItem box, int level, double count)
+    {
+        List<ClientItemStack> items = [];
+        List<ClientBlueprintStack> blueprints = [];
+        var heroes = CraftingHelper.GetLootBoxItemLevel();
+        for (var picks = 0; picks < box.NumberOfItems * count; picks++)
+        {
+            var drawnLevel = level > 1 ? level : Chance.Game.Range(Math.Max(1, heroes - LevelsBelow), heroes + LevelsAbove + 1);
+            var item = Draw(box.LootBoxType, box.Rarity, drawnLevel);
+            if (IsBlueprintLootBox(box))
+            {
+                Pile(blueprints, CraftingHelper.GetBlueprint(GetItemBase(item)!));
+            }
+            else
+            {
+                Pile(items, item, PartsItemIds.Contains(item.ItemId) ? Chance.Game.Range(LeastParts, MostParts + 1) : 1);
+            }
+        }
+
+        ItemManager.Instance.AddItemStacks(items, notify: true);
+        WorkshopManager.Instance.AddBlueprints(blueprints, notify: true);
+    }
+
+    public static void Open(GachaLootBoxItem box, double count)
+    {
+        if (box.LootBoxType is not (LootBoxType.Equipment or LootBoxType.Weapon or LootBoxType.Armor or LootBoxType.Rune or LootBoxType.MasteryOrbBlueprint))
+        {
+            throw new NotSupportedException("LootBoxType not supported.");
+        }
+
+        List<ClientItemStack> items = [];
+        for (var picks = 0; picks < count; picks++)
+        {
+            var level = Chance.Game.Range(box.MinimumLevel, box.MaximumLevel);
+            Pile(items, Draw(box.LootBoxType, RandomGenerator.PickRandomKey(box.ProbabilityByRarity), level), 1);
+        }
+
+        ItemManager.Instance.AddItemStacks(items, notify: true);
+    }
+
+    public static void Open(SpecificItemsLootBox box, double count)
+    {
+        List<ClientItemStack> items = [];
+        for (var picks = 0; picks < count; picks++)
+        {
+            Pile(items, CreateOwnedItem(RandomGenerator.PickRandomKey(box.ProbabilityByItemId), (int)box.ItemLevel, 0), 1);
+        }
+
+        ItemManager.Instance.AddItemStacks(items, notify: true);
+    }
+
+    /// <summary>A new hero joins the roster. One who could be mistaken for another gets a new name.</summary>
+    public static void Open(HeroLootBox box)
+    {
+        var background = RandomGenerator.PickRandomKey(box.ProbabilityByBackground);
+        var talent = RandomGenerator.PickRandomKey(box.ProbabilityByTalentLevel);
+        var job = RandomGenerator.PickRandomKey(box.ProbabilityByHeroDefinitionIds);
+        JobBasedHeroModel hero;
+        do
+        {
+            hero = HeroFactory.Instance.GetNewHeroModel(0, talent, background, job);
+        }
+        while (!HeroManager.Instance.HireHero(HeroFactory.Instance.Build(hero), fromRecruitables: false));
+    }
+
+    /// <summary>The box of that rarity that holds such things.</summary>
+    public static RandomLootBoxItem GetLootBoxItemId(Rarity rarity, LootBoxType type) =>
+        ItemManager.Instance.ItemIndex.Values.OfType<RandomLootBoxItem>().First(box => box.Rarity == rarity && box.LootBoxType == type);
+
+    public static bool IsBlueprintLootBox(int itemId) => GetItemBase(itemId) is RandomLootBoxItem box && IsBlueprintLootBox(box);
+
+    public static bool IsPotionOrMiscLootBox(int itemId) => GetItemBase(itemId) is RandomLootBoxItem { LootBoxType: LootBoxType.Potions or LootBoxType.Misc };
+
+    public static int GetRandomBuffItemId(Rarity rarity) => RandomId<BuffItem>(item => item.Rarity == rarity);
+
+    public static int GetRandomMiscItemId(Rarity rarity) =>
+        RandomGenerator.Random(GameStats.Configuration.ItemIdsInMiscChests.Where(id => GetItemBase(id)?.Rarity == rarity));
+
+    public static int GetRandomOrbItemId(Rarity rarity) => RandomId<MasteryOrbBase>(item => item.Rarity == rarity);
+
+    public static int GetRandomLootBoxItemId(Rarity rarity) => RandomId<RandomLootBoxItem>(item => item.Rarity == rarity);
+
+    public static int GetRandomLootBoxItemIdWithoutBlueprintBooks(Rarity rarity) =>
+        RandomId<RandomLootBoxItem>(item => item.Rarity == rarity && !IsBlueprintLootBox(item));
+
+    private static bool IsBlueprintLootBox(RandomLootBoxItem box) => box.LootBoxType is LootBoxType.EquipmentBlueprint or LootBoxType.WeaponBlueprint
+        or LootBoxType.ArmorBlueprint or LootBoxType.RuneBlueprint or LootBoxType.MasteryOrbBlueprint;
+
+    private static int RandomId<T>(Func<T, bool> fits) where T : ItemBase =>
+        RandomGenerator.Random(ItemManager.Instance.ItemIndex.Values.OfType<T>().Where(fits)).Id;
+
+    /// <summary>For a box with blueprints, the item that one of them makes. Only equipment and runes have a level.</summary>
+    private static OwnedItem Draw(LootBoxType type, Rarity rarity, int level)
+    {
+        var item = type switch
+        {
+            LootBoxType.Potions => GetItemBase(GetRandomBuffItemId(rarity)),
+            LootBoxType.Misc => GetItemBase(GetRandomMiscItemId(rarity)),
+            LootBoxType.MasteryOrbBlueprint => GetItemBase(GetRandomOrbItemId(rarity)),
+            LootBoxType.Rune or LootBoxType.RuneBlueprint => ItemManager.Instance.GetRandomRuneItem(rarity),
+            LootBoxType.Weapon or LootBoxType.WeaponBlueprint => Equipment(GetWeaponTypesCurrentlyUsable()),
+            LootBoxType.Armor or LootBoxType.ArmorBlueprint => Equipment(GetArmorTypesCurrentlyUsable()),
+            _ => Equipment(GetEquipmentTypesCurrentlyUsable(-1)),
+        };
+        return CreateOwnedItem(item!, item is EquipmentItem or RuneItem ? level : 1, 0);
+
+        ItemBase? Equipment(List<EquipmentType> types) =>
+            ItemManager.Instance.GetRandomEquipmentItem(rarity, [.. types], 0, EquipmentItem.FirstSpecialId - 1);
+    }
+
+    /// <summary>Adds to the stack of such items, or begins one.</summary>
+    private static void Pile(List<ClientItemStack> stacks, OwnedItem item, double amount)
+    {
+        var stack = stacks.Find(one => IsSameItemAndLevel(one.Item, item));
+        if (stack == null)
+        {
+            stacks.Add(stack = ToItemStack(item, 0));
+        }
+
+        stack.Count += amount;
+    }
+
+    private static void Pile(List<ClientBlueprintStack> stacks, BlueprintRecord blueprint)
+    {
+        var stack = stacks.Find(one => one.BlueprintId == blueprint.Id);
+        if (stack == null)
+        {
+            stacks.Add(stack = CraftingHelper.CreateBlueprintStack(blueprint, 0));
+        }
+
+        stack.Count++;
+    }
+}
