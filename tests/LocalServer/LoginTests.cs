@@ -93,6 +93,38 @@ public class LoginTests : ServerFixture
     }
 
     [Fact]
+    public void A_slow_server_gets_one_sync_at_a_time_and_lets_the_player_go()
+    {
+        LogIn();
+        new SceneObject("Initializer").Add<ManagersInitializer>().IsInitialized = true;
+        using var answers = new ManualResetEventSlim();
+        using var server = new StubServer(asked =>
+        {
+            if (asked.StartsWith("PUT sync"))
+            {
+                answers.Wait();
+            }
+
+            return (200, asked.StartsWith("GET playerinfo") ? """{"PK": "1"}""" : "");
+        });
+        Client.SetBaseUrl(server.Url);
+        var stored = 0;
+        Sync();
+        Until(() => server.Asked.Any(IsSync));
+        Sync();
+        Sync();
+        Client.HandleApplicationQuit();
+        Assert.Single(server.Asked, IsSync);
+        answers.Set();
+        Until(() => stored == 3);
+        Assert.Equal(2, server.Asked.Count(IsSync));
+
+        void Sync() => Client.SyncSaveStateToServer(inBackground: true, () => stored++, forceSyncFromServer: false);
+
+        static bool IsSync(string asked) => asked.StartsWith("PUT sync");
+    }
+
+    [Fact]
     public void A_lost_record_comes_back_from_the_server_with_its_kinds()
     {
         LogIn();

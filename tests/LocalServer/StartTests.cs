@@ -83,6 +83,7 @@ public sealed class StartTests : IDisposable
         }
     }
 
+    /// <summary>It has a copy beside it, and another one on the server.</summary>
     [Fact]
     public void A_damaged_save_costs_nothing_and_the_player_is_told()
     {
@@ -94,9 +95,9 @@ public sealed class StartTests : IDisposable
             left = Belongings();
         }
 
-        foreach (var record in (string[])["PlayerInfo", "StateHeroData"])
+        foreach (var damaged in (string[][])[["*-PlayerInfo.json"], ["*-StateHeroData.json", "saved.json"]])
         {
-            CutInHalf(Directory.GetFiles(folder, $"*-{record}.json").Single());
+            Array.ForEach(damaged, name => CutInHalf(Directory.GetFiles(folder, name).Single()));
             using var server = StartServer();
             using var next = Start(Task.FromResult(server.Url), () => ManagersInitializer.IsGameReady);
             Assert.Equal(left, Belongings());

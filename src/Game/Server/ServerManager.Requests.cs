@@ -122,11 +122,12 @@ public partial class ServerManager
     /// Sends without waiting. The completion runs in the game's own step with success or refusal; when the server stays
     /// silent the game ends with a message instead.
     /// </summary>
-    public void RestRequestAsync(HttpMethod method, FormattableString resource, object? body, Action<ServerResponse>? completion)
+    /// <returns>Ends when the server has answered or is given up.</returns>
+    public Task RestRequestAsync(HttpMethod method, FormattableString resource, object? body, Action<ServerResponse>? completion)
     {
         // What is sent is the body as it is now, however it changes until it is on its way.
         var text = Write(body);
-        Task.Run(() =>
+        return Task.Run(() =>
         {
             var response = Execute(method, resource, text, BackgroundTimeout);
             if (!response.IsSuccess && !response.IsRefusal)

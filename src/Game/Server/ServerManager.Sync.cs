@@ -4,13 +4,24 @@ namespace Vellumbra.Server;
 
 /// <summary>
 /// How the player's progress is kept, and the game's clock. Managers write their records to local files all the time; the
-/// server gets all of them at once, after the login, every quarter of an hour, and when a screen asks for it.
+/// server gets all of them at once, after the login, every quarter of an hour, at the end, and when a screen asks for it.
 /// </summary>
 public partial class ServerManager
 {
     private static readonly TimeSpan SyncInterval = TimeSpan.FromMinutes(15);
 
+    /// <summary>How long a slow server keeps a closed game running. What has not arrived by then lies in the local files.</summary>
+    private static readonly TimeSpan Farewell = TimeSpan.FromSeconds(3);
+
     private readonly Lock syncing = new();
+
+    /// <summary>Held while the state is on its way. With a slow server syncs would pile up, and an older one could arrive last.</summary>
+    private readonly Lock sending = new();
+
+    /// <summary>What those want who wait for the next sync; one serves them all.</summary>
+    private (Action? OnComplete, bool ForceSyncFromServer)? asked;
+
+    private Task lastSync = Task.CompletedTask;
     private bool hasToldOfFailedSave;
 
     /// <summary>What the server's clock is ahead of this computer's.</summary>
@@ -63,23 +74,17 @@ public partial class ServerManager
         }
 
         SaveManagersState();
-        if (!inBackground)
+        if (inBackground)
         {
-            SyncStateToServerInternal(onComplete, forceSyncFromServer);
-            return;
+            SendSoon(onComplete, forceSyncFromServer);
         }
-
-        Task.Run(() =>
+        else
         {
-            try
+            lock (sending)
             {
                 SyncStateToServerInternal(onComplete, forceSyncFromServer);
             }
-            catch (Exception e)
-            {
-                MainThreadLog.Error(e.Message);
-            }
-        });
+        }
     }
 
     /// <summary>Sends the local records, unless the server asks for its own to be taken.</summary>
@@ -98,7 +103,7 @@ public partial class ServerManager
         }
 
         var state = GatherState(forceSyncFromServer);
-        RestRequestAsync(HttpMethod.Put, $"sync/{state.PlayerInfo.PlayerId}", state, response =>
+        var sync = RestRequestAsync(HttpMethod.Put, $"sync/{state.PlayerInfo.PlayerId}", state, response =>
         {
             if (response.StatusCode == HttpStatusCode.OK)
             {
@@ -110,6 +115,7 @@ public partial class ServerManager
             }
         });
         LastSyncTime = GetServerNow();
+        sync.Wait();
     }
 
     /// <summary>Sends the local records and waits; for new players and repairs, before the managers are there.</summary>
@@ -176,8 +182,47 @@ public partial class ServerManager
         }
     }
 
-    /// <summary>Saves, and returns when all is written.</summary>
-    public void HandleApplicationQuit() => SaveManagersState().Wait();
+    /// <summary>Saves, and returns when all is written and the server has it, too, or takes too long.</summary>
+    public void HandleApplicationQuit()
+    {
+        var writing = SaveManagersState();
+        var sync = SendSoon(null, forceSyncFromServer: false);
+        writing.Wait();
+        sync.Wait(Farewell);
+    }
+
+    /// <summary>Sends the local records on a worker, as they are when the running sync has ended.</summary>
+    private Task SendSoon(Action? onComplete, bool forceSyncFromServer)
+    {
+        lock (syncing)
+        {
+            lastSync = asked == null ? Task.Run(SendAsked) : lastSync;
+            asked = (asked?.OnComplete + onComplete, forceSyncFromServer || asked?.ForceSyncFromServer == true);
+            return lastSync;
+        }
+    }
+
+    private void SendAsked()
+    {
+        lock (sending)
+        {
+            (Action? OnComplete, bool ForceSyncFromServer) now;
+            lock (syncing)
+            {
+                now = asked!.Value;
+                asked = null;
+            }
+
+            try
+            {
+                SyncStateToServerInternal(now.OnComplete, now.ForceSyncFromServer);
+            }
+            catch (Exception e)
+            {
+                MainThreadLog.Error(e.Message);
+            }
+        }
+    }
 
     private async Task TellIfItFails(Task writing)
     {
