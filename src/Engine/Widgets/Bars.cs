@@ -79,7 +79,7 @@ public sealed class Slider : Widget, IDragOwner
 
     public Picture? Knob { get; set; }
 
-    protected internal override bool TakesPointer => true;
+    public override bool TakesPointer => true;
 
     private float Reach => Size.X - (Knob?.Size.X ?? 0);
 

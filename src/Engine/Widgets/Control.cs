@@ -57,7 +57,7 @@ public abstract class Control : Widget
         }
     }
 
-    protected internal override bool TakesPointer => true;
+    public override bool TakesPointer => true;
 
     protected override float InnerAlpha => CanUse ? 1 : 0.45f;
 

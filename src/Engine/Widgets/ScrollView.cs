@@ -30,7 +30,7 @@ public sealed class ScrollView : ClipPanel, IDragOwner
 
     public Picture? Thumb { get; set; }
 
-    protected internal override bool TakesPointer => true;
+    public override bool TakesPointer => true;
 
     private SceneObject? Content
     {
@@ -86,6 +86,9 @@ public sealed class ScrollView : ClipPanel, IDragOwner
             content.LocalPosition = Within(place);
         }
     }
+
+    /// <summary>Moves at once until a widget within the content shows, and a little around it.</summary>
+    public void Reveal(Widget widget) => Reveal(FromCanvas(widget.Object.Position), widget.Size + new Vector2(40));
 
     public void Turn(float notches)
     {

@@ -38,7 +38,7 @@ public sealed class Sprite : Widget
     /// <summary>The button or toggle that lends this sprite its own picture.</summary>
     internal Control? Face { get; set; }
 
-    protected internal override bool TakesPointer => Solid;
+    public override bool TakesPointer => Solid;
 
     public override void Draw(DrawList list)
     {

@@ -60,7 +60,7 @@ public sealed class TextInput : Widget
     /// <summary>A plain picture for the caret and the selection.</summary>
     public Picture? Caret { get; set; }
 
-    protected internal override bool TakesPointer => true;
+    public override bool TakesPointer => true;
 
     private bool HasFocus => Engine.Input.Focus == this;
 

@@ -52,7 +52,7 @@ public abstract class Widget : Component, IDrawn
     protected bool IsOff => Around is Control { CanUse: false } || Around?.IsOff == true;
 
     /// <summary>Is a press here meant for this widget and nothing beneath it?</summary>
-    protected internal virtual bool TakesPointer => false;
+    public virtual bool TakesPointer => false;
 
     /// <summary>Dims what lies below: the caption of a button that can't be used.</summary>
     protected virtual float InnerAlpha => 1;

@@ -15,13 +15,7 @@ public sealed class StartSample : ISample
 }
 
 /// <summary>The settings of a new player.</summary>
-public sealed class SettingsSample : ISample
+internal sealed class SettingsSample : ScreenSample<SettingsDialogScript>
 {
-    public string Name => "settings";
-
-    public void Show(Engine engine)
-    {
-        engine.Canvas.Build("Interface");
-        SettingsDialogScript.Instance.Show();
-    }
+    protected override void Open(SettingsDialogScript dialog) => dialog.Show();
 }

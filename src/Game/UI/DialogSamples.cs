@@ -1,39 +1,29 @@
 namespace Vellumbra.UI;
 
-/// <summary>Shows the shared dialogs over an empty field, each with its hardest case.</summary>
-internal abstract class DialogSample(string name) : ISample
+/// <summary>Long enough to try every dialog.</summary>
+internal static class SampleText
 {
-    protected const string Long = "You are about to spend [FFD166]1,250 gems[-] on a hero who has not yet held a single sword. "
+    public const string Long = "You are about to spend [FFD166]1,250 gems[-] on a hero who has not yet held a single sword. "
         + "The guild's steward shakes his head, the smith laughs, and the lantern keeper asks whether you have slept at all. Do it anyway?";
-
-    public string Name => name;
-
-    public void Show(Engine engine)
-    {
-        engine.Canvas.Build("Interface");
-        Open();
-    }
-
-    protected abstract void Open();
 }
 
-internal sealed class OkaySample() : DialogSample("OkayDialog")
+internal sealed class OkaySample : ScreenSample<OkayDialog>
 {
-    protected override void Open() => OkayDialog.Instance.Show(Long + "\n\n" + Long);
+    protected override void Open(OkayDialog dialog) => dialog.Show(SampleText.Long + "\n\n" + SampleText.Long);
 }
 
-internal sealed class YesNoSample() : DialogSample("YesNoDialog")
+internal sealed class YesNoSample : ScreenSample<YesNoDialog>
 {
-    protected override void Open()
+    protected override void Open(YesNoDialog dialog)
     {
-        YesNoDialog.Instance.Show(Long, () => { }, () => { }).SetButtonTexts("Show Me the Store", "Close");
+        dialog.Show(SampleText.Long, () => { }, () => { }).SetButtonTexts("Show Me the Store", "Close");
         Engine.Current.Input.KeyDown(Key.Tab);
     }
 }
 
-internal sealed class ChoiceSample() : DialogSample("MultipleChoiceDialog")
+internal sealed class ChoiceSample : ScreenSample<MultipleChoiceDialog>
 {
-    protected override void Open() => MultipleChoiceDialog.Instance
+    protected override void Open(MultipleChoiceDialog dialog) => dialog
         .Show("Please take a moment and rate the game.\nWe are a small company, so all feedback is read and greatly appreciated!")
         .SetTitle("Feedback")
         .AddButton("Sure!\n(400 Gems)", true, true, () => { })
@@ -41,11 +31,11 @@ internal sealed class ChoiceSample() : DialogSample("MultipleChoiceDialog")
         .AddButton("Maybe Later", true, true, () => { });
 }
 
-internal sealed class MenuSample() : DialogSample("MultipleChoiceVerticalDialog")
+internal sealed class MenuSample : ScreenSample<MultipleChoiceVerticalDialog>
 {
-    protected override void Open()
+    protected override void Open(MultipleChoiceVerticalDialog dialog)
     {
-        var menu = MultipleChoiceVerticalDialog.Instance.Show("Advanced Options");
+        var menu = dialog.Show("Advanced Options");
         for (var i = 1; i <= 16; i++)
         {
             menu.AddButton($"Option {i}", i != 3, true, () => { });
@@ -53,22 +43,22 @@ internal sealed class MenuSample() : DialogSample("MultipleChoiceVerticalDialog"
     }
 }
 
-internal sealed class InputSample() : DialogSample("InputDialogScript")
+internal sealed class InputSample : ScreenSample<InputDialogScript>
 {
-    protected override void Open() => InputDialogScript.Instance.Show("Maren", _ => { }).SetTitle("Enter Player Name").ShowCancelButton();
+    protected override void Open(InputDialogScript dialog) => dialog.Show("Maren", _ => { }).SetTitle("Enter Player Name").ShowCancelButton();
 }
 
-internal sealed class EnumSample() : DialogSample("EnumSelectDialog")
+internal sealed class EnumSample : ScreenSample<EnumSelectDialog>
 {
-    protected override void Open() => EnumSelectDialog.Instance.Show([EquipmentCategory.Tank, EquipmentCategory.Mystic], null);
+    protected override void Open(EnumSelectDialog dialog) => dialog.Show([EquipmentCategory.Tank, EquipmentCategory.Mystic], null);
 }
 
-internal sealed class WaitSample() : DialogSample("FullScreenLoadDialog")
+internal sealed class WaitSample : ScreenSample<FullScreenLoadDialog>
 {
-    protected override void Open() => FullScreenLoadDialog.Instance.Show("Saving survival record...");
+    protected override void Open(FullScreenLoadDialog dialog) => dialog.Show("Saving survival record...");
 }
 
-internal sealed class NotificationSample() : DialogSample("TransientNotifcationPopup")
+internal sealed class NotificationSample : ScreenSample<TransientNotifcationPopup>
 {
-    protected override void Open() => TransientNotifcationPopup.Instance.TestNotifications = true;
+    protected override void Open(TransientNotifcationPopup dialog) => dialog.TestNotifications = true;
 }

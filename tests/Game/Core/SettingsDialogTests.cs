@@ -1,26 +1,22 @@
 namespace Vellumbra.Tests.Core;
 
-public class SettingsDialogTests() : EngineFixture(ContentPack.Shipped)
+public class SettingsDialogTests : ScreenFixture
 {
     [Fact]
     public void Switches_count_only_once_saved()
     {
-        Engine.Canvas.Build("Interface");
         GameSettings.Load();
-        var dialog = SettingsDialogScript.Instance;
-        dialog.Show();
-        Assert.True(Switch("ProfanityFilter").Value);
-        Switch("MusicEnabled").Value = false;
-        dialog.Close();
+        Tap("More");
+        Tap("Settings");
+        Tap("Music");
+        Press(Key.Escape);
         Assert.True(GameSettings.Instance.MusicEnabled);
 
-        dialog.Show();
-        Assert.True(Switch("MusicEnabled").Value);
-        Switch("MusicEnabled").Value = false;
-        dialog.CloseAndSave();
+        Tap("Settings");
+        Tap("Music");
+        Tap("Resisted");
+        Tap("Save");
         GameSettings.Load();
-        Assert.Equal((false, true, true), (GameSettings.Instance.MusicEnabled, GameSettings.Instance.ProfanityFilter, GameSettings.Instance.DI_Gold));
-
-        Toggle Switch(string setting) => dialog.Object.Find(setting)!.Get<Toggle>()!;
+        Assert.Equal((false, true, false), (GameSettings.Instance.MusicEnabled, GameSettings.Instance.ProfanityFilter, GameSettings.Instance.DI_Resist));
     }
 }

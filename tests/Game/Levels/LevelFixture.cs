@@ -1,14 +1,13 @@
 namespace Vellumbra.Tests.Levels;
 
 /// <summary>A player's game with battles: the battlefield, the interface around it, and the shipped worlds.</summary>
-public abstract class LevelFixture : PlayerFixture
+public abstract class LevelFixture : ScreenFixture
 {
     protected LevelFixture()
     {
         var managers = new SceneObject("Battle managers");
         managers.Add<MapManager>();
         managers.Add<QuorrelLevelManager>();
-        Game.Canvas.Build("Interface");
         Load(new() { CurrentWorldDefinitionId = 0 });
     }
 

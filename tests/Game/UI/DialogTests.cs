@@ -1,15 +1,9 @@
 namespace Vellumbra.Tests.UI;
 
 /// <summary>The shared dialogs as the player meets them: the real templates, pressed by their buttons.</summary>
-public sealed class DialogTests : GameFixture
+public sealed class DialogTests : ScreenFixture
 {
     private readonly List<string> log = [];
-
-    public DialogTests()
-    {
-        Game.Canvas.Build("Interface");
-        Game.Step();
-    }
 
     [Fact]
     public void All_dialogs_begin_closed() => Assert.DoesNotContain(
@@ -66,7 +60,7 @@ public sealed class DialogTests : GameFixture
         var dialog = MultipleChoiceDialog.Instance;
         dialog.Show("one").AddButton("a", true, true, () => log.Add("a")).AddButton("b", true, false, () => log.Add("b")).AddButton("c", false, true, () => log.Add("c"));
         Tap("b");
-        Tap("c");
+        Tap(dialog.ButtonGrid.Object.Children[2]);
         Tap("a");
         Assert.False(dialog.IsOpen);
 
@@ -77,6 +71,18 @@ public sealed class DialogTests : GameFixture
         Tap("f");
         Assert.Equal(["b", "a", "d False"], log);
         Assert.False(dialog.IsOpen);
+    }
+
+    [Fact]
+    public void A_name_may_have_the_letters_of_any_language()
+    {
+        InputDialogScript.Instance.Show("", log.Add).SetLetterInput();
+        Game.Input.Text("Zoë 7");
+        Press(Key.Enter);
+        OkayDialog.Instance.Close();
+        Game.Input.Text("Æ");
+        Tap("Accept");
+        Assert.Equal(["ZoëÆ"], log);
     }
 
     [Theory]
@@ -122,19 +128,5 @@ public sealed class DialogTests : GameFixture
         Game.Run(2.1);
         Assert.Empty(grid.Children);
         Assert.Equal(["gone"], log);
-    }
-
-    private void Press(Key key)
-    {
-        Game.Input.KeyDown(key);
-        Game.Step();
-    }
-
-    private void Tap(string caption)
-    {
-        var label = Game.Scene.FindAll<Label>().Single(label => label.Text == caption);
-        Game.Input.PointerDown(label.Object.Position);
-        Game.Input.PointerUp(label.Object.Position);
-        Game.Step();
     }
 }

@@ -1,34 +1,30 @@
 namespace Vellumbra.Tests.UI;
 
 /// <summary>The bars around the battle.</summary>
-public sealed class InterfaceTests : PlayerFixture
+public sealed class InterfaceTests : ScreenFixture
 {
     private readonly UIUpdater bars;
 
     public InterfaceTests()
     {
-        Game.Canvas.Build("Interface");
-        Game.Step();
         bars = UIUpdater.Instance;
-        MenuButtonPanelScript.Instance.ShowMenuButtons();
     }
 
     [Fact]
     public void One_page_is_open_at_a_time_and_the_battle_shows_again_when_it_closes()
     {
         Assert.Equal((false, true), (bars.TabsContainer.Active, Overlay.Active));
-        MenuButtonPanelScript.Instance.TogglePvpButton();
+        Tap("PvP");
         Assert.Equal(["PvpPanel"], OpenPages());
-        MenuButtonPanelScript.Instance.ToggleDungeonButton();
+        Tap("Dungeons");
         Assert.Equal(["DungeonsPanel"], OpenPages());
         Assert.False(Overlay.Active);
 
-        Game.Input.KeyDown(Key.Escape);
-        Game.Step();
+        Press(Key.Escape);
         Assert.Empty(OpenPages());
         Assert.Equal((false, true), (bars.TabsContainer.Active, Overlay.Active));
 
-        MenuButtonPanelScript.Instance.TogglePvpButton();
+        Tap("PvP");
         MenuButtonPanelScript.Instance.ShowGameButtons();
         Assert.Empty(OpenPages());
         Assert.Equal((true, false), (MenuButtonPanelScript.Instance.IsShowingGameButtons(), Overlay.Active));

@@ -3,7 +3,7 @@ using Vellumbra.Text;
 namespace Vellumbra.Tests.Battle.Spells;
 
 /// <summary>The real spell bar and popup, with four heroes: an archer, a mage, a swordsman and a villager, numbered from 7.</summary>
-public class SpellTests : PlayerFixture
+public class SpellTests : ScreenFixture
 {
     private readonly HeroFormation formation = new() { HeroIdByPosition = new() { [0] = 7, [1] = 8, [2] = 9, [3] = 10 }, HeroIdsOfActiveSpells = [7, 7, 9] };
 
@@ -11,8 +11,6 @@ public class SpellTests : PlayerFixture
     {
         var heroes = new[] { 1, 2, 6, 25 }.Select((job, i) => HeroFactory.Instance.GetNewHeroModel(7 + i, TalentLevel.Talented, HeroBackground.Farmer, job)).ToList();
         OfflineGame.LogIn(new() { PlayerId = "me", Name = "Me", CaptainLevel = 24 }, new() { PlayerId = "me", PlayerHeroes = heroes, HeroIdsOfActiveSpells = [] });
-        Game.Canvas.Build("Interface");
-        Game.Step();
     }
 
     private static SpellManager Spells => SpellManager.Instance;
