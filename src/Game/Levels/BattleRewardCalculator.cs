@@ -4,6 +4,7 @@ namespace Vellumbra.Levels;
 public static partial class BattleRewardCalculator
 {
     /// <summary>Pays the rewards of the daily zone that the conquests of today have reached.</summary>
+    [Soon]
     public static void CollectAnyAvailableAdaptiveZoneRewards(int worldId, int zoneId)
     {
     }

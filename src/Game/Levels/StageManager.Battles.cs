@@ -34,6 +34,7 @@ public partial class StageManager
         }
     }
 
+    [Soon]
     private static void StartSurvival(WorldDefinition world, ZoneDefinition zone) =>
         throw new NotSupportedException($"{world.Name}, {zone.Name}: battles in survival zones are not in the game yet.");
 }
