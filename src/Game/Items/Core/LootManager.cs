@@ -60,6 +60,9 @@ public partial class LootManager : Single<LootManager>, IKeepsRecords
         VaultCapacity = GameStats.GetVaultCapacity(record.LootVaultLevel);
         BaseOfflineGoldRate = RateOf(ItemHelper.GOLD_ITEM_ID);
         BaseOfflineExpRate = RateOf(ItemHelper.EXPERIENCE_ITEM_ID);
+        purchaseDay = record.LastUpdated.Date;
+        LoadLoggedInReward();
+        LoadLoginBonus();
         CleanUpLimitedTimePurchases();
         if (isNewPlayer)
         {
@@ -84,8 +87,12 @@ public partial class LootManager : Single<LootManager>, IKeepsRecords
         }
         else if (state != null)
         {
+            PurchasesToday();
             CleanUpLimitedTimePurchases();
             ItemManager.Instance.Store(state);
+            state.LoggedInRewardCountdown = LoggedInRewardCountdown;
+            state.LoggedInRewardItemStack = ClientItemStack.ToModel(LoggedInReward);
+            state.LoginBonusRewardByDay = LoginBonusRewardByDay.ToDictionary(day => day.Key, day => ClientItemStack.ToModel(day.Value));
             state.OfflineLootPerMinute = [.. GetOfflineLootPerMinute(true).Select(stack => ClientItemStack.ToModel(stack))];
             ServerManager.Instance.SaveLootData(state, localOnly: true);
         }
@@ -180,6 +187,7 @@ public partial class LootManager : Single<LootManager>, IKeepsRecords
         while (true)
         {
             UpdateOfflineLootIndicators();
+            UpdateLoginBonusIndicator();
             yield return Wait.Seconds(5);
         }
     }

@@ -32,13 +32,14 @@ public sealed class ChestTests : PlayerFixture
     public void A_touch_collects_a_chest_once()
     {
         GameStats.Configuration.FiniteChestGoldMultiplier = 10;
-        var chest = Spawn(12, false).First(chest => chest.ResourceType == CurrencyType.Gold);
+        var chests = Spawn(12, false);
+        var chest = chests.First(chest => chest.ResourceType == CurrencyType.Gold);
         Assert.True(chest.GoldAmount >= 500_000);
         Assert.InRange(chest.Object.Position.X, 3, 17);
         Assert.InRange(chest.Object.Position.Y, 15, 65);
 
         var (before, gold) = (CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Gold), chest.GoldAmount);
-        chest.Object.Position = new Vector2(9.5f, 40);
+        chests.ForEach(one => one.Object.Position = new Vector2(9.5f, one == chest ? 40 : 60));
         Game.Input.PointerDown(Game.Camera.ToCanvas(new Vector2(4, 41)));
         Game.Run(0.1);
         Assert.Equal(before, CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Gold));

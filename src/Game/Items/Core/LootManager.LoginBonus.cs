@@ -1,0 +1,109 @@
+namespace Vellumbra.Items.Core;
+
+/// <summary>The login bonus: a present a day, from a table of twenty. When all have been collected, a new table is drawn.</summary>
+public partial class LootManager
+{
+    public const int LoginBonusDays = 20;
+
+    private static readonly (int ItemId, double Amount)[] FirstLoginBonuses =
+    [
+        (ItemHelper.PREMIUM_REFRESH_ITEM_ID, 3), (600000, 1), (600006, 1), (600013, 1), (ItemHelper.PREMIUM_REFRESH_ITEM_ID, 3),
+        (600001, 1), (600017, 1), (600010, 1), (ItemHelper.PREMIUM_REFRESH_ITEM_ID, 3), (600001, 1),
+        (600006, 1), (600013, 1), (ItemHelper.PREMIUM_REFRESH_ITEM_ID, 3), (600016, 1), (600006, 1),
+        (600010, 1), (ItemHelper.PREMIUM_REFRESH_ITEM_ID, 3), (600001, 1), (600006, 1), (600015, 1),
+    ];
+
+    private static readonly (int ItemId, double Amount)[] OrdinaryLoginBonuses =
+    [
+        (ItemHelper.RECRUIT_REFRESH_ITEM_ID, 50), (ItemHelper.PREMIUM_REFRESH_ITEM_ID, 1), (ItemHelper.CERTIFICATE_ITEM_ID, 10),
+        (ItemHelper.SCROLL_ITEM_ID, 100), (ItemHelper.SKILL_BOOK_ITEM_ID, 2000), (ItemHelper.COSMETIC_REROLL_ITEM_ID, 10),
+        (ItemHelper.DUNGEON_TOKEN_ITEM_ID, 10), (ItemHelper.SURVIVAL_SUPPLIES_ITEM_ID, 3), (ItemHelper.MASTERY_CERTIFICATE_ITEM_ID, 1),
+        (ItemHelper.TRANSMOG_ITEM_ID, 3),
+    ];
+
+    /// <summary>Shown while today's bonus waits.</summary>
+    public SceneObject? LoginBonusAvailableIndicator { get; set; }
+
+    /// <summary>By day, from 1.</summary>
+    public Dictionary<int, ClientItemStack> LoginBonusRewardByDay { get; private set; } = [];
+
+    /// <summary>What an ordinary day of a drawn table may bring.</summary>
+    public List<ClientItemStack> LoginBonusRewardPool { get; private set; } = [];
+
+    public int LoginBonusDaysCollected => State.LoginBonusDaysCollected;
+
+    public DateTime LastLoginBonusCollect => State.LastLoginBonusCollect;
+
+    private bool IsLoginBonusDue => ServerManager.Instance.GetServerNow().Date > LastLoginBonusCollect.Date;
+
+    /// <summary>False when today's bonus has been collected.</summary>
+    public bool CollectLoginBonus()
+    {
+        if (!IsLoginBonusDue)
+        {
+            return false;
+        }
+
+        State.LastLoginBonusCollect = ServerManager.Instance.GetServerNow().Date;
+        var reward = LoginBonusRewardByDay[++State.LoginBonusDaysCollected];
+        ItemManager.Instance.AddItem(reward.Item, reward.Count, notify: true);
+        if (LoginBonusDaysCollected >= LoginBonusDays)
+        {
+            BuildRandomLoginBonusRewards();
+        }
+
+        UpdateLoginBonusIndicator();
+        return true;
+    }
+
+    public void UpdateLoginBonusIndicator()
+    {
+        if (LoginBonusAvailableIndicator is { Exists: true } indicator)
+        {
+            indicator.Active = IsLoginBonusDue;
+        }
+    }
+
+    public void BuildDefaultLoginBonusRewards() => BeginLoginBonus(day => Stack(FirstLoginBonuses[day - 1]));
+
+    public void BuildRandomLoginBonusRewards() => BeginLoginBonus(day => day switch
+    {
+        4 or 8 => Box(Rarity.Rare, LootBoxType.Misc),
+        12 or 16 => Box(Rarity.Epic, LootBoxType.Misc),
+        LoginBonusDays => Box(Rarity.Legendary, LootBoxType.Rune),
+        _ => RandomGenerator.Random(LoginBonusRewardPool),
+    });
+
+    public void BuildLoginBonusRewardPool() => LoginBonusRewardPool = [.. OrdinaryLoginBonuses.Select(Stack), Box(Rarity.Rare, LootBoxType.Misc)];
+
+    private static ClientItemStack Stack((int ItemId, double Amount) reward) => ItemHelper.CreateItemStack(reward.ItemId, reward.Amount, 1, 0);
+
+    private static ClientItemStack Box(Rarity rarity, LootBoxType type) => ItemHelper.CreateItemStack(ItemHelper.GetLootBoxItemId(rarity, type), 1, 1, 0);
+
+    /// <summary>The first day of a new table comes tomorrow.</summary>
+    private void BeginLoginBonus(Func<int, ClientItemStack> reward)
+    {
+        LoginBonusRewardByDay = Enumerable.Range(1, LoginBonusDays).ToDictionary(day => day, reward);
+        State.LoginBonusDaysCollected = 0;
+        State.LastLoginBonusCollect = ServerManager.Instance.GetServerNow();
+        UpdateLoginBonusIndicator();
+        SaveState(false);
+    }
+
+    private void LoadLoginBonus()
+    {
+        BuildLoginBonusRewardPool();
+        if (State.LoginBonusRewardByDay is not { Count: > 0 } table)
+        {
+            BuildDefaultLoginBonusRewards();
+        }
+        else if (Enumerable.Range(1, LoginBonusDays).Any(day => !table.TryGetValue(day, out var reward) || ItemHelper.HasNoDefinition(reward.Item)))
+        {
+            BuildRandomLoginBonusRewards();
+        }
+        else
+        {
+            LoginBonusRewardByDay = table.ToDictionary(day => day.Key, day => ClientItemStack.FromModel(day.Value));
+        }
+    }
+}
