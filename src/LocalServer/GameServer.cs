@@ -95,7 +95,7 @@ public sealed class GameServer : IDisposable
         var mail = new Mail(database, clock);
         var players = new Players(database, content, mail, clock);
         var guilds = new Guilds(database, players, content, clock);
-        var leagues = new Leagues(database, players, clock);
+        var leagues = new Leagues(database, players, new Attacks(database, clock), clock);
         var rankings = new Rankings(database, players, mail, content, clock);
         Seed(database, content, players, guilds, leagues);
 

@@ -28,7 +28,7 @@ public class CallTests : ServerFixture
         ["mail count"] = game => game.GetMailboxItemCount() == 1,
         ["guilds"] = game => game.ListGuilds()!.Single().GuildSettings,
         ["guild"] = game => game.GetGuild("wolves")!.RankByMemberPlayerId!.Single(),
-        ["standing"] = game => game.GetEloRecord(League, game.LoginId)!.Rating == 1000,
+        ["standing"] = game => game.GetEloRecord(League, game.LoginId)!.Rating > 0,
         ["made-up player or world"] = game => game.GetEloRecord(League, "nobody") == null && game.GetSurvivalRankingTable(77, true) == null,
         ["place"] = game => game.GetEloRating(League, "AI12") == 1,
         ["opponent"] = game => game.GetEloOpponent(League, game.LoginId) is { PlayerInfo: not null, HeroData: not null, LootData: not null, RankingTableId: League, PointsForWin: > 0, PointsForLose: < 0 },

@@ -189,6 +189,7 @@ public class LoginTests : ServerFixture
         other.Engine.MakeCurrent();
         other.CreateNewPlayer();
         Send(other, "herodata", """{"PlayerId": "ME", "PlayerHeroes": 5}""");
+        Assert.NotNull(other.GetEloRecord(PvpConstants.ELO_5v5_ID, other.LoginId));
         Engine.MakeCurrent();
         Assert.Null(Client.GetHeroData(other.LoginId, localOnly: false));
         Assert.Equal([Id], Client.GetHeroData([other.LoginId, Id]).Select(heroes => heroes.PlayerId));

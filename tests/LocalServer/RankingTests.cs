@@ -14,12 +14,50 @@ public class RankingTests : ServerFixture
     {
         var offer = Client.GetEloOpponent(League, Client.LoginId)!;
         Assert.NotEqual(Client.LoginId, offer.PlayerInfo.PlayerId);
-        var expected = 1000 + winner switch { WinningPlayer.Attacker => offer.PointsForWin, WinningPlayer.Defender => offer.PointsForLose, _ => offer.PointsForDraw };
+        var expected = Client.GetEloRecord(League, Client.LoginId)!.Rating + winner switch { WinningPlayer.Attacker => offer.PointsForWin, WinningPlayer.Defender => offer.PointsForLose, _ => offer.PointsForDraw };
         Assert.Equal(expected, Client.SaveEloBattleRecord(Client.LoginId, offer.PlayerInfo.PlayerId, League, winner)!.Rating);
 
         // A second report without a new offer counts for nothing.
         Time.Ahead += TimeSpan.FromMinutes(1);
         Assert.Equal(expected, Client.SaveEloBattleRecord(Client.LoginId, offer.PlayerInfo.PlayerId, League, WinningPlayer.Attacker)!.Rating);
+    }
+
+    /// <summary>Who comes late and strong begins among the strong, but no power moves a rating that was fought for.</summary>
+    [Fact]
+    public void Until_the_first_battle_the_rating_follows_the_power()
+    {
+        Assert.Equal(RatingOf("AI6") - 100, RatingWithPower(620));
+        Assert.Equal(RatingOf("AI11") - 100, RatingWithPower(1100));
+        var offer = Client.GetEloOpponent(League, Client.LoginId)!;
+        Assert.Equal(RatingOf("AI11") - 100, RatingWithPower(0));
+        Client.SaveEloBattleRecord(Client.LoginId, offer.PlayerInfo.PlayerId, League, WinningPlayer.Attacker);
+        Assert.Equal(RatingOf("AI11") - 100 + offer.PointsForWin, RatingWithPower(0));
+
+        int RatingOf(string player) => Client.GetEloRecord(League, player)!.Rating;
+
+        int RatingWithPower(double power)
+        {
+            Client.ExecuteRequest(HttpMethod.Put, $"playerinfo/{Client.LoginId}", new PlayerInfo { PlayerId = Client.LoginId, Name = Client.PlayerInfo.Name, Power = power });
+            return RatingOf(Client.LoginId);
+        }
+    }
+
+    [Fact]
+    public void Attacks_come_while_the_game_is_closed_and_stay_as_they_were()
+    {
+        var rating = Client.GetEloRecord(League, Client.LoginId)!.Rating;
+        Assert.Empty(Attacks());
+        Time.Ahead += TimeSpan.FromDays(6);
+        Client.RefreshAuthToken();
+        var first = Attacks();
+        Assert.InRange(first.Length, 1, 21);
+        Assert.All(first, attack => Assert.Matches("^AI", attack.Attacker));
+        Assert.Equal(first.OrderByDescending(attack => attack.Time), first);
+        Assert.Equal(first, Attacks());
+        Assert.Equal(rating, Client.GetEloRecord(League, Client.LoginId)!.Rating);
+
+        (DateTime Time, string Attacker, WinningPlayer Winner)[] Attacks() =>
+            [.. Client.GetBattleRecords(League, Client.LoginId)!.Select(battle => (battle.CreationTime, battle.AttackingPlayerId, battle.WinningPlayer))];
     }
 
     [Fact]

@@ -30,7 +30,7 @@ public class ToolTests : ServerFixture
         Assert.NotNull(made.AvatarEquipment);
         var items = Client.GetLootData(made.PlayerId, false, refresh: true)!.Items;
         Assert.Equal(items.Count, items.Select(item => item.Id).Distinct().Count());
-        Assert.Equal(1000, Client.GetEloRecord(PvpConstants.ELO_5v5_ID, made.PlayerId)!.Rating);
+        Assert.True(Client.GetEloRecord(PvpConstants.ELO_5v5_ID, made.PlayerId)!.Rating > 0);
 
         var name = made.Name;
         var recalculating = Client.StartRoutine("power", Client.RecalculatePlayersPower());

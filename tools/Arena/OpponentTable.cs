@@ -15,12 +15,35 @@ internal static class OpponentTable
     /// <summary>So many have a single hero of level 1, like somebody who has just begun.</summary>
     private const int Beginners = 24;
 
+    /// <summary>Daily duels begin here, and all nine places are open in them.</summary>
+    private const int CaptainOfDuels = 15;
+
+    /// <summary>So many have won daily leagues.</summary>
+    private const int Champions = 20;
+
     private const int SpellSlots = 3;
     private const int LeagueHeroes = 5;
     private const int RuneSlots = 6;
     private const double ChanceOfEpicRune = 0.1;
 
     private static readonly DateTime Made = new(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+
+    /// <summary>What players have usually done of each for every level of their captain.</summary>
+    private static readonly Dictionary<PlayerStatistic, int> DonePerCaptainLevel = new()
+    {
+        [PlayerStatistic.TilesCompleted] = 12,
+        [PlayerStatistic.CreepsKilled] = 600,
+        [PlayerStatistic.HeroesKilled] = 60,
+        [PlayerStatistic.LootChestsCollected] = 10,
+        [PlayerStatistic.ItemsCrafted] = 3,
+        [PlayerStatistic.ItemLevelsUpgraded] = 20,
+        [PlayerStatistic.ItemsCombined] = 2,
+        [PlayerStatistic.ItemsExchanged] = 5,
+        [PlayerStatistic.TournamentsPlayed] = 3,
+        [PlayerStatistic.TotalJobLevels] = 2,
+        [PlayerStatistic.ReincarnationCount] = 2,
+        [PlayerStatistic.TotalHeroCount] = 2,
+    };
 
     /// <summary>The middle of the front first, the back last.</summary>
     private static readonly int[] Places = [1, 0, 2, 4, 3, 5, 7, 6, 8];
@@ -53,6 +76,7 @@ internal static class OpponentTable
         FormationManager.Instance.SetActiveFormation(id, FormationKey.CLASSIC_PVP_DEFENCE, formation);
         var fighters = FormationManager.Instance.GetFormationHeroes(id).Values;
         var first = fighters.First(hero => hero.Id == 0);
+        var stars = GameDefinitions.LoadWorldDefinitions().Sum(GameDefinitions.GetTotalStarsForWorld);
         return new()
         {
             PlayerInfo = new PlayerInfo
@@ -62,16 +86,19 @@ internal static class OpponentTable
                 LastUpdated = Made,
                 CreationTime = Made,
                 CaptainLevel = captain,
-                Power = fighters.Sum(hero => hero.PowerRating),
+                Power = fighters.Select(hero => hero.PowerRating).OrderDescending().Take(GameDefinitions.GetFormationSlotCount(captain)).Sum(),
+                TotalWorldStarsCollected = stars * captain / (HighestCaptain + 1),
+                TotalTournementWins = Math.Max(0, number + 1 + Champions - Players),
                 HasBeenPromptedToRate = true,
                 AvatarBodyParts = first.BodyParts,
                 AvatarEquipment = CharacterAppearanceBuilder.ApplyEquippedItems(first.ActiveJob.Job.DefaultEquipment, first.EquippedItems, true),
-                AllTimeStatistics = new()
+                AllTimeStatistics = new(DonePerCaptainLevel.Select(done => KeyValuePair.Create(done.Key, (double)Chance.Game.Range(captain * done.Value / 2, captain * done.Value * 3 / 2))))
                 {
                     [PlayerStatistic.PvpGamesPlayed] = Chance.Game.Range(13 * captain, 16 * captain),
                     [PlayerStatistic.PvpGamesWon] = Chance.Game.Range(6 * captain, 10 * captain),
                     [PlayerStatistic.ZonesCompleted] = Chance.Game.Range(captain, 2 * captain),
                     [PlayerStatistic.MaxEverCharacterLevel] = heroes.Max(hero => hero.CharacterLevel),
+                    [PlayerStatistic.TotalCharacterLevels] = heroes.Sum(hero => hero.CharacterLevel),
                 },
                 DailyStatistics = [],
                 WeeklyStatistics = [],
@@ -107,8 +134,11 @@ internal static class OpponentTable
         // Up to level 20, heroes have yet to catch up with their captain.
         var lowest = Math.Max(1, 8 * captain * Math.Min(captain - 1, 20) / 20);
         var highest = Math.Max(3, 16 * captain * Math.Min(captain, 20) / 20);
-        List<JobBasedHeroModel> heroes = [.. Enumerable.Range(0, GameDefinitions.GetFormationSlotCount(captain))
-            .Select(_ => Hero(Chance.Game.Range(lowest, highest + 1), RandomGenerator.Random([TalentLevel.Mediocre, TalentLevel.Talented, TalentLevel.Gifted])))
+        var places = GameDefinitions.GetFormationSlotCount(captain);
+
+        // Whoever has no place in the player's other battles has been left behind.
+        List<JobBasedHeroModel> heroes = [.. Enumerable.Range(0, captain < CaptainOfDuels ? places : Places.Length)
+            .Select(i => Hero(Chance.Game.Range(lowest, highest + 1) / (i < places ? 1 : 2), RandomGenerator.Random([TalentLevel.Mediocre, TalentLevel.Talented, TalentLevel.Gifted])))
             .OrderBy(hero => Job(hero).MainAttack.BaseRange).ThenByDescending(hero => Job(hero).BaseHealthPercent)];
         foreach (var (i, hero) in heroes.Index())
         {

@@ -86,6 +86,7 @@ public partial class ServerManager
 
         IsLoggedIn = true;
         LoggedIn?.Invoke();
+        Task.Run(RankingService.ProcessSurvivalTables);
         return true;
     }
 

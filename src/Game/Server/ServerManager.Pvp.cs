@@ -94,10 +94,9 @@ public partial class ServerManager
         var player = PlayerInfo;
         if (!string.IsNullOrWhiteSpace(player.PvpLeagueId) && GetTournement(player.PvpLeagueId, refresh: true)?.Players is { } players)
         {
-            var own = players.First(row => row.PlayerId == player.PlayerId);
-            if (own.Points > 0)
+            if (players.Exists(row => row.PlayerId == player.PlayerId && row.Points > 0))
             {
-                var isWinner = players.All(row => row.Points <= own.Points);
+                var isWinner = RankingService.GetRank(player.PlayerId, players) == 1;
                 Engine.Post(() =>
                 {
                     GameStats.IncrementStatistic(PlayerStatistic.TournamentsPlayed, 1);

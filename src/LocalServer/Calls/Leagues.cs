@@ -5,11 +5,12 @@ using Vellumbra.LocalServer.Storage;
 namespace Vellumbra.LocalServer.Calls;
 
 /// <summary>The ranked leagues. An opponent is offered with what the battle may change, and just that is counted afterwards.</summary>
-internal sealed class Leagues(Database database, Players players, TimeProvider clock)
+internal sealed class Leagues(Database database, Players players, Attacks attacks, TimeProvider clock)
 {
+    /// <summary>Where nobody else is to be compared with.</summary>
     private const int FirstRating = 1000;
+
     private const int PageSize = 20;
-    private const int MostBattles = 50;
 
     /// <summary>The most that one battle can change.</summary>
     private const double Stake = 32;
@@ -28,7 +29,7 @@ internal sealed class Leagues(Database database, Players players, TimeProvider c
         routes.Get("elo/{league}/page/{page}", call => Page(League(call), call.Number("page")));
         routes.Get("elo/{league}/matchup", call => new ELOMatchup { Item1 = Standing(League(call), call.Player), Item2 = Offer(League(call), call.Player) });
         routes.Put("elo/{league}/battle", call => Fight(League(call), call, call.Read<BattleRecord>()));
-        routes.Get("elo/{league}/player/{player}/battles", call => Battles.Against(database, League(call), call.Id("player"), MostBattles));
+        routes.Get("elo/{league}/player/{player}/battles", call => attacks.On(League(call), call.Id("player")));
     }
 
     /// <summary>Gives the server's own players ratings by their strength, from beginners to masters.</summary>
@@ -46,6 +47,9 @@ internal sealed class Leagues(Database database, Players players, TimeProvider c
         }
     }
 
+    /// <summary>Against somebody of the same rating it is 0.5.</summary>
+    public static double ChanceToWin(int rating, int opponentRating) => 1 / (1 + Math.Pow(10, (opponentRating - rating) / 400.0));
+
     private static string League(Call call) => Ids.Contains(call.Text("league")) ? call.Text("league") : throw new Refusal();
 
     private static ELORecord Record(SqliteDataReader row) => new()
@@ -59,11 +63,20 @@ internal sealed class Leagues(Database database, Players players, TimeProvider c
         LastUpdated = new DateTime(row.GetInt64(6), DateTimeKind.Utc),
     };
 
+    /// <summary>
+    /// Until the first battle a player stands a little below the server's own player of like strength: else the strong, who
+    /// come late, would meet beginners for weeks. The rating on which an offer rests stays.
+    /// </summary>
     private ELORecord Standing(string league, string player)
     {
+        var equal = database.Rows(
+            "select rating from elo join players on id = player where league = $1 and is_human = 0 and player <> $2 "
+            + "order by abs(power - (select power from players where id = $2)), player limit 1",
+            row => row.GetInt32(0), league, player);
         database.Run(
-            "insert or ignore into elo (league, player, rating, created, updated) select $1, id, $3, $4, $4 from players where id = $2",
-            league, player, FirstRating, clock.GetUtcNow().UtcDateTime);
+            "insert into elo (league, player, rating, created, updated) select $1, id, $3, $4, $4 from players where id = $2 "
+            + "on conflict do update set rating = $3 where updated = created and opponent is null and (select is_human from players where id = $2)",
+            league, player, equal.Count > 0 ? Math.Max(0, equal[0] - 100) : FirstRating, clock.GetUtcNow().UtcDateTime);
         return database.Row("select * from elo where league = $1 and player = $2", Record, league, player) ?? throw new Refusal();
     }
 
@@ -88,37 +101,37 @@ internal sealed class Leagues(Database database, Players players, TimeProvider c
         };
     }
 
+    /// <summary>Somebody of like rating, or the nearest whose heroes and items can be read.</summary>
     private ELOOpponent Offer(string league, string player)
     {
+        database.Run("update elo set opponent = null where league = $1 and player = $2", league, player);
         var own = Standing(league, player);
-        var opponents = database.Rows(
-            "select * from elo where league = $1 and player <> $2 and exists (select 1 from players where id = player) "
-            + "and exists (select 1 from records where records.player = elo.player and kind = 'herodata') "
-            + "and exists (select 1 from records where records.player = elo.player and kind = 'lootdata') "
-            + $"order by abs(rating - $3) limit {Nearest}",
-            Record, league, player, own.Rating);
-        if (opponents.Count == 0)
+        var others = database.Rows("select * from elo where league = $1 and player <> $2 order by abs(rating - $3)", Record, league, player, own.Rating);
+        foreach (var other in others.Take(Nearest).Shuffle().Concat(others.Skip(Nearest)))
         {
-            return new ELOOpponent();
+            if (players.Find(other.PlayerId) is { } info
+                && players.Record<StateHeroData>(other.PlayerId, "herodata") is { } heroes
+                && players.Record<StateLootData>(other.PlayerId, "lootdata") is { } items)
+            {
+                var offer = new ELOOpponent { RankingTableId = league, Record = other, PlayerInfo = info, HeroData = heroes, LootData = items };
+                SetPoints(offer, own);
+                return offer;
+            }
         }
 
-        var opponent = opponents[Random.Shared.Next(opponents.Count)];
-        var expected = 1 / (1 + Math.Pow(10, (opponent.Rating - own.Rating) / 400.0));
-        var offer = new ELOOpponent
-        {
-            RankingTableId = league,
-            Record = opponent,
-            PlayerInfo = players.Find(opponent.PlayerId)!,
-            HeroData = players.Record<StateHeroData>(opponent.PlayerId, "herodata")!,
-            LootData = players.Record<StateLootData>(opponent.PlayerId, "lootdata")!,
-            PointsForWin = Math.Max(1, (int)Math.Round(Stake * (1 - expected))),
-            PointsForLose = Math.Min(-1, (int)Math.Round(-Stake * expected)),
-            PointsForDraw = (int)Math.Round(Stake * (0.5 - expected)),
-        };
+        return new ELOOpponent();
+    }
+
+    /// <summary>Says what the battle is about, and remembers it. No rating falls below 0.</summary>
+    private void SetPoints(ELOOpponent offer, ELORecord own)
+    {
+        var expected = ChanceToWin(own.Rating, offer.Record.Rating);
+        offer.PointsForWin = Math.Max(1, (int)Math.Round(Stake * (1 - expected)));
+        offer.PointsForLose = Math.Max(-own.Rating, Math.Min(-1, (int)Math.Round(-Stake * expected)));
+        offer.PointsForDraw = Math.Max(-own.Rating, (int)Math.Round(Stake * (0.5 - expected)));
         database.Run(
             "update elo set opponent = $3, for_win = $4, for_lose = $5, for_draw = $6 where league = $1 and player = $2",
-            league, player, opponent.PlayerId, offer.PointsForWin, offer.PointsForLose, offer.PointsForDraw);
-        return offer;
+            own.RankingTableId, own.PlayerId, offer.Record.PlayerId, offer.PointsForWin, offer.PointsForLose, offer.PointsForDraw);
     }
 
     /// <summary>Counts a battle once, however often it is reported. Only battles against the opponent on offer change the rating.</summary>
@@ -136,7 +149,7 @@ internal sealed class Leagues(Database database, Players players, TimeProvider c
                 _ => ("for_draw", 0, 0),
             };
             database.Run(
-                $"update elo set rating = max(0, rating + {points}), wins = wins + $3, losses = losses + $4, updated = $5, opponent = null "
+                $"update elo set rating = rating + {points}, wins = wins + $3, losses = losses + $4, updated = $5, opponent = null "
                 + "where league = $1 and player = $2 and opponent = $6",
                 league, attacker, win, loss, clock.GetUtcNow().UtcDateTime, battle.DefendingPlayerId);
         }

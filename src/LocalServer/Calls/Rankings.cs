@@ -1,7 +1,7 @@
-using System.Text;
 using Microsoft.Data.Sqlite;
 using Vellumbra.LocalServer.Hosting;
 using Vellumbra.LocalServer.Storage;
+using Vellumbra.Rules;
 
 namespace Vellumbra.LocalServer.Calls;
 
@@ -33,7 +33,7 @@ internal sealed class Rankings(Database database, Players players, Mail mail, Se
         routes.Get("SurvivalRanking/def/{ranking}", call => Find<SurvivalZoneRanking>(call.Id("ranking"), Survival, withPlayers: false) ?? throw new Refusal());
         routes.Get("SurvivalRanking/{ranking}", call => Find<SurvivalZoneRanking>(call.Id("ranking"), Survival) ?? throw new Refusal());
         routes.Get("SurvivalRanking/submit/{player}/{world}/{level}", call => Submit(call.Own(), World(call), call.Number("level")));
-        routes.Get("SurvivalRanking/{ranking}/rank/{player}", call => Place(Players(call.Id("ranking")), call.Id("player")));
+        routes.Get("SurvivalRanking/{ranking}/rank/{player}", call => Places.Of(call.Id("player"), Players(call.Id("ranking"))));
     }
 
     /// <summary>Sends the rewards of all rankings that have ended.</summary>
@@ -52,8 +52,8 @@ internal sealed class Rankings(Database database, Players players, Mail mail, Se
             var ranked = Players(id);
             foreach (var player in database.Rows("select player from ranking_players where ranking = $1 and is_human = 1 and points > 0", row => row.GetString(0), id))
             {
-                var place = Place(ranked, player);
-                if (Loot(kind).RankToItemStack.Where(tier => tier.Key <= place).MaxBy(tier => tier.Key).Value is { Count: > 0 } reward)
+                var place = Places.Of(player, ranked);
+                if (Places.Loot(Loot(kind), place) is { Count: > 0 } reward)
                 {
                     mail.Send(player, name, $"The ranking has ended. You took place {place}.", reward);
                 }
@@ -63,17 +63,10 @@ internal sealed class Rankings(Database database, Players players, Mail mail, Se
         }
     }
 
-    /// <summary>1 for the most points, of equals the one who stands first in the list; -1 for nobody.</summary>
-    private static int Place(List<RankingTablePlayer> ranked, string player) => ranked.FindIndex(one => one.PlayerId == player) is >= 0 and var index ? index + 1 : -1;
-
-    /// <summary>The same number between 0 and 1 for the same text, on every machine.</summary>
-    private static double Fixed(string text) =>
-        Encoding.UTF8.GetBytes(text).Aggregate(2166136261u, (hash, letter) => unchecked((hash ^ letter) * 16777619)) / (double)uint.MaxValue;
-
     private int World(Call call) => call.Number("world") is >= 0 and var world && world < content.Worlds ? (int)world : throw new Refusal();
 
     private LootTable Loot(string kind) =>
-        (kind == Survival ? content.Tables.SurvivalLoot : content.Tables.TournamentLoot) ?? new LootTable { RankToItemStack = [] };
+        (kind == Survival ? content.Tables.SurvivalLoot : content.Tables.TournamentLoot) ?? new LootTable { RankToItemStack = new() { [1] = [] } };
 
     private TimeBasedTournement Join(string player)
     {
@@ -122,7 +115,7 @@ internal sealed class Rankings(Database database, Players players, Mail mail, Se
                 Name = ended.Name,
                 EndDateTime = ended.End,
                 TotalPlayers = ranked.Count,
-                PlayerRank = Place(ranked, player),
+                PlayerRank = Places.Of(player, ranked),
                 TopTenPlayerIds = [.. ranked.Take(10).Select(one => one.PlayerId)],
             };
         });
@@ -162,11 +155,11 @@ internal sealed class Rankings(Database database, Players players, Mail mail, Se
             "insert into rankings (id, kind, world, name, starts, ends) values ($1, $2, $3, $4, $5, $6)", id, kind, world, name, start, start + length);
         nextEnd = null;
         var opponents = power == null
-            ? players.All("is_human = 0").OrderBy(one => Fixed(id + one.PlayerId)).Take(OwnPlayers)
+            ? players.All("is_human = 0").OrderBy(one => Lot.Of(id + one.PlayerId)).Take(OwnPlayers)
             : players.All($"is_human = 0 order by abs(power - $1) limit {OwnPlayers}", power);
         foreach (var one in opponents)
         {
-            var skill = Fixed(one.PlayerId + id);
+            var skill = Lot.Of(one.PlayerId + id);
             database.Run(
                 "insert into ranking_players (ranking, player, power, points, is_human) values ($1, $2, $3, $4, 0)",
                 id, one.PlayerId, one.Power, Math.Round(least + ((most - least) * skill * skill)));

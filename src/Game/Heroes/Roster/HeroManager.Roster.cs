@@ -71,6 +71,7 @@ public partial class HeroManager
             FormationManager.Instance.RemoveHeroFromAllFormations(hero.Id);
             HeroesChanged?.Invoke(Heroes);
             GiveBack(refund, "Hero Retired", $"Farewell, sweet {hero.Name}.");
+            RankingService.CheckPvPFormations();
             SaveState(true);
             completeCallback?.Invoke();
         }

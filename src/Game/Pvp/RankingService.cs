@@ -1,0 +1,100 @@
+namespace Vellumbra.Pvp;
+
+/// <summary>
+/// What all that concerns rankings has in common. Ratings, points and places are the server's; what asks it says so, and is
+/// for workers: screens call it through their <c>Ask</c>.
+/// </summary>
+public static partial class RankingService
+{
+    private static readonly PvPMode[] Leagues = [PvPMode.ELO_5v5, PvPMode.ELO_9v9];
+
+    /// <summary>The player's ratings in the ranked leagues, as the last refresh found them; below 1 for none.</summary>
+    public static IReadOnlyDictionary<PvPMode, int> EloRatings => Own.Ratings;
+
+    /// <summary>The player's places in the ranked leagues; below 1 for none.</summary>
+    public static IReadOnlyDictionary<PvPMode, double> EloRanks => Own.Ranks;
+
+    /// <summary>The survival panel has to wait until it has ended.</summary>
+    public static bool IsProcessingSurvivalTables => Own.IsProcessingSurvivalTables;
+
+    private static State Own => Engine.Current.Own<State>();
+
+    /// <summary>The ranked league's table; nothing for the other modes.</summary>
+    public static string GetEloTableId(PvPMode mode) => mode switch
+    {
+        PvPMode.ELO_5v5 => PvpConstants.ELO_5v5_ID,
+        PvPMode.ELO_9v9 => PvpConstants.ELO_9v9_ID,
+        _ => "",
+    };
+
+    /// <summary>Only the league of five has a defence of its own.</summary>
+    public static FormationKey GetDefenceFormationKey(PvPMode mode) =>
+        mode == PvPMode.ELO_5v5 ? FormationKey.ELO_5V5_PVP_DEFENCE : FormationKey.CLASSIC_PVP_DEFENCE;
+
+    public static PlayerStatistic GetGamesWonStatistic(PvPMode mode) => mode switch
+    {
+        PvPMode.Duel or PvPMode.DailyTournament => PlayerStatistic.PvpGamesWon,
+        PvPMode.ELO_5v5 => PlayerStatistic.FiveVFiveGamesWon,
+        _ => PlayerStatistic.NineVNineGamesWon,
+    };
+
+    public static PlayerStatistic GetGamesPlayedStatistic(PvPMode mode) => mode switch
+    {
+        PvPMode.Duel or PvPMode.DailyTournament => PlayerStatistic.PvpGamesPlayed,
+        PvPMode.ELO_5v5 => PlayerStatistic.FiveVFiveGamesPlayed,
+        _ => PlayerStatistic.NineVNineGamesPlayed,
+    };
+
+    /// <summary>Asks the server how the player stands in the ranked leagues.</summary>
+    /// <returns>The ratings, which are kept here with the places.</returns>
+    public static IReadOnlyDictionary<PvPMode, int> RefreshEloData()
+    {
+        var (server, player) = (ServerManager.Instance, ServerManager.GetPlayerId());
+        Own.Ranks = Leagues.ToDictionary(league => league, league => server.GetEloRating(GetEloTableId(league), player));
+        return Own.Ratings = Leagues.ToDictionary(league => league, league => server.GetEloRecord(GetEloTableId(league), player)?.Rating ?? 0);
+    }
+
+    /// <summary>The player's place by points, from 1; -1 for somebody who is not in the table.</summary>
+    public static int GetRank(string playerId, IEnumerable<RankingTablePlayer> players) => Places.Of(playerId, players);
+
+    public static List<ClientItemStack> GetLootForRank(LootTable table, int rank) => Places.Loot(table, rank).ToClientRecord();
+
+    /// <summary>Leaves the survival rankings that have ended, so that the next ones can be entered. Their rewards come by mail. Asks the server.</summary>
+    public static void ProcessSurvivalTables()
+    {
+        var (own, server) = (Own, ServerManager.Instance);
+        if (own.IsProcessingSurvivalTables)
+        {
+            return;
+        }
+
+        own.IsProcessingSurvivalTables = true;
+        try
+        {
+            var player = server.PlayerInfo;
+            var ended = (player.SurvivalLeagueIdsByWorldId ?? [])
+                .Where(entry => !(server.GetSurvivalRankingTable(entry.Value)?.EndDateTime > server.GetServerNow())).ToList();
+            if (ended.Count > 0)
+            {
+                Engine.Current.Post(() =>
+                {
+                    player.SurvivalLeagueIdsByWorldId = new(player.SurvivalLeagueIdsByWorldId!.Except(ended));
+                    server.SavePlayerInfo(localOnly: true);
+                });
+            }
+        }
+        finally
+        {
+            own.IsProcessingSurvivalTables = false;
+        }
+    }
+
+    private sealed class State
+    {
+        public IReadOnlyDictionary<PvPMode, int> Ratings { get; set; } = new Dictionary<PvPMode, int>();
+
+        public IReadOnlyDictionary<PvPMode, double> Ranks { get; set; } = new Dictionary<PvPMode, double>();
+
+        public bool IsProcessingSurvivalTables { get; set; }
+    }
+}
