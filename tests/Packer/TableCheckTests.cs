@@ -15,6 +15,7 @@ public class TableCheckTests
         { "no rule knows the property STATBONUS_LUCK", tables => tables.Equipment[0].Properties = new() { ["STATBONUS_LUCK"] = 1 } },
         { "the chances of a box must ascend to 1", tables => ((SpecificItemsLootBox)tables.Gacha[^1]).ProbabilityByItemId[201] = 0.9 },
         { "an item has a blueprint with this id already", tables => tables.Blueprints.Add(new() { Id = 7235, RequiredItems = [], ProducedItems = [SampleTables.Stack(200)] }) },
+        { "it must take amounts of materials, at level 1", tables => tables.Blueprints[0].RequiredItems.Add(SampleTables.Stack(7235)) },
         { "must make a scroll", tables => tables.Blueprints[0].RequiredItems.Add(SampleTables.Stack(5000004, 501)) },
         { "it needs a SpellSkill", tables => tables.Jobs[1].SpellSkill = null! },
         { "job 25: it must exist", tables => tables.Jobs.RemoveAt(1) },

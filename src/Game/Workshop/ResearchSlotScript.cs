@@ -1,0 +1,76 @@
+namespace Vellumbra.Workshop;
+
+/// <summary>One thing that is researched: its level, what the next one costs, and how long the present one still takes.</summary>
+public sealed class ResearchSlotScript : Component
+{
+    public ProgressBar ProgressBar { get; set; }
+
+    public Label ProgressBarLabel { get; set; }
+
+    public Sprite Icon { get; set; }
+
+    public Label UpgradeCostLabel { get; set; }
+
+    public Label LevelLabel { get; set; }
+
+    public Label NameLabel { get; set; }
+
+    public Button UpgradeButton { get; set; }
+
+    public ResearchViewModel? ResearchItem { get; private set; }
+
+    public void SetItem(ResearchViewModel research)
+    {
+        ResearchItem = research;
+        (NameLabel.Text, Icon.Picture) = (research.Name, research.Icon);
+        Refresh(research);
+    }
+
+    /// <summary>Takes the level that is ready, or buys the next one.</summary>
+    public void Upgrade()
+    {
+        if (ResearchItem is { } research && !ResearchManager.Instance.CompleteUpgrade(research))
+        {
+            ResearchManager.Instance.Upgrade(research);
+        }
+    }
+
+    protected override void Frame()
+    {
+        if (ResearchItem is { } research)
+        {
+            Refresh(research);
+        }
+    }
+
+    private void Refresh(ResearchViewModel research)
+    {
+        (UpgradeCostLabel.Text, UpgradeButton.CanUse) = research switch
+        {
+            { AwaitingCompletion: true } => ("Press to Complete", true),
+            { IsUpgrading: true } => ("Upgrade in Progress", false),
+            _ => ($"Upgrade:\n{research.UpgradeCost} Gems", true),
+        };
+        LevelLabel.Text = research.Level.ToString();
+        ProgressBar.Value = (float)(research.CurrentProgress / research.TotalTime);
+        var left = research.TotalTime - research.CurrentProgress;
+        ProgressBarLabel.Text = $"{left.Days:D2}:{left.Hours:D2}:{left.Minutes:D2}:{left.Seconds:D2}";
+    }
+}
+
+/// <summary>Research at work: one level runs, one is ready.</summary>
+internal sealed class ResearchSample : ISample
+{
+    public string Name => "ResearchPanel";
+
+    public void Show(Engine engine)
+    {
+        SampleGame.Start(engine);
+        var research = new SceneObject("Research").Add<ResearchManager>().ResearchViewModelBases;
+        research.ForEach(item => ResearchManager.Instance.Upgrade(item));
+        research[0].FinishUpgrade();
+        (research[1].AwaitingCompletion, research[1].CurrentProgress) = (true, research[1].TotalTime);
+        research[2].CurrentProgress = TimeSpan.FromSeconds(8);
+        UIUpdater.Instance.OnTabChanged(engine.Canvas.Screen("ResearchPanel")!, true);
+    }
+}
