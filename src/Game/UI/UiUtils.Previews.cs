@@ -49,6 +49,17 @@ public static partial class UiUtils
         return Show(UnitBodyBuilder.BuildUI(unit, depthWidget.Depth + 1), parent, ownScale * unit.SpriteScale);
     }
 
+    /// <summary>Shows the badge of the hero's rank in the holder, which gives it its size.</summary>
+    public static void ShowRank(SceneObject holder, JobBasedHeroViewModel hero)
+    {
+        SceneObjectUtils.ClearChildren(holder);
+        SceneObjectUtils.AddChild(holder, PrefabFactory.Instance.GetRankInsignia(hero.ActiveJob.JobLevel));
+    }
+
+    /// <summary>Stars as high as the grid's cells.</summary>
+    public static void ShowStars(Grid grid, Template star, int count) =>
+        grid.Fill(Enumerable.Range(0, count), star, (Sprite one, int _) => one.Size = new(grid.Cell.Y));
+
     /// <summary>Shows only the combatant's head, filling the widget.</summary>
     public static void CreateFacePreview(Widget widget, ICombatant combatant)
     {

@@ -41,7 +41,7 @@ public sealed class TowerCardScript : Component
         }
     });
 
-    public void SetStars(int count) => StarGrid.Fill(Enumerable.Range(0, count), StarPrefab, (Sprite _, int _) => { });
+    public void SetStars(int count) => UiUtils.ShowStars(StarGrid, StarPrefab, count);
 
     /// <summary>What the tower's unit can do; the number of units has a caption in place of an icon.</summary>
     private IEnumerable<(string? Icon, string Value)> GetStats() => Tower is not UnitSpawnTowerViewModel { SpawnUnit: var unit } tower ? [] :

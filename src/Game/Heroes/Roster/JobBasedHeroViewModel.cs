@@ -174,6 +174,17 @@ public sealed partial class JobBasedHeroViewModel : ICombatant
 
     public int MaxLevel => Math.Min((ReincarnationCount * LevelsPerReincarnation) + LevelsPerReincarnation, GameStats.Configuration.HeroMaxCharacterLevel);
 
+    /// <summary>The hero stands at its highest level, and one more breakthrough is possible.</summary>
+    public bool CanBreakThrough => ReincarnationCount < GameStats.Configuration.HeroMaxReincarantionCount && Level == MaxLevel;
+
+    public bool IsAtHighestRank => ActiveJob.JobLevel >= Math.Min(HighestJobLevel, GameStats.Configuration.HeroMaxPromotionLevel);
+
+    /// <summary>Breakthroughs and skill points suffice for the next rank; what it costs is not asked.</summary>
+    public bool CanBePromoted =>
+        !IsAtHighestRank
+        && ReincarnationCount >= ItemHelper.GetPromotionReincarnationsRequired(ActiveJob.JobLevel)
+        && ActiveJob.AllocatedSkillPoints >= ItemHelper.GetPromotionSkillPointsRequired(ActiveJob.JobLevel);
+
     /// <summary>Seconds between two basic attacks.</summary>
     public double BaseAttackCooldown
     {
