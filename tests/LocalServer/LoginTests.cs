@@ -139,6 +139,21 @@ public class LoginTests : ServerFixture
             second => Assert.Equal(2, Assert.IsType<ItemUpgradeProductionItem>(second).UpgradableItemId));
     }
 
+    /// <summary>Otherwise the week's tasks come next year.</summary>
+    [Fact]
+    public void What_a_clock_ahead_has_noted_happened_now_when_it_was_set_back()
+    {
+        Time.Ahead = TimeSpan.FromDays(365);
+        LogIn();
+        Client.SaveAchievementData(new() { WeeklyCalculatedDate = Client.GetServerNow().Date }, validate: true, localOnly: true);
+        Time.Ahead = TimeSpan.Zero;
+        LogIn();
+
+        var (data, now) = (Client.LoadedGameData!, Client.GetServerNow());
+        Assert.Equal((now.Date, now.Date), (data.AchievementData.WeeklyCalculatedDate, data.CurrencyData.LastCurrencyConversionReset));
+        Assert.All([data.PlayerInfo.CreationTime, data.CurrencyData.LastPvpTicketIncrement], date => Assert.InRange(date, now.AddMinutes(-1), now));
+    }
+
     [Fact]
     public void A_record_that_breaks_a_manager_is_replaced_and_the_game_does_not_begin()
     {

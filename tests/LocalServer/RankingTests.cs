@@ -82,6 +82,18 @@ public class RankingTests : ServerFixture
     }
 
     [Fact]
+    public void A_tournament_of_next_year_is_todays_when_the_clock_was_set_back()
+    {
+        Time.Ahead = TimeSpan.FromDays(365);
+        var table = Client.JoinTournement(Client.LoginId);
+        Time.Ahead = TimeSpan.Zero;
+
+        var now = Client.JoinTournement(Client.LoginId);
+        Assert.Equal(table.PK, now.PK);
+        Assert.InRange(now.EndDateTime - Time.GetUtcNow().UtcDateTime, TimeSpan.FromHours(23), TimeSpan.FromHours(24));
+    }
+
+    [Fact]
     public void Guilds_hold_five_and_end_with_their_last_member()
     {
         var guild = Client.CreateGuild(Client.LoginId, "The Owls", "owl")!;

@@ -129,7 +129,7 @@ public partial class ServerManager
         Keep(record, record.PlayerId);
     }
 
-    /// <summary>Says whose record it is and when it was written.</summary>
+    /// <summary>Says whose record it is and when it was written. Nothing in it can have happened later.</summary>
     public void StampRecord(StateBase record)
     {
         if (string.IsNullOrWhiteSpace(record.PlayerId))
@@ -138,6 +138,7 @@ public partial class ServerManager
         }
 
         record.LastUpdated = GetServerNow();
+        DateTimeHelper.LetNothingBeAfter(record.LastUpdated, record);
     }
 
     private T? Read<T>(FormattableString resource, string playerId, bool localOnly) where T : class =>

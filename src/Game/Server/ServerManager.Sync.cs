@@ -277,6 +277,11 @@ public partial class ServerManager
         T Local<T>() where T : class
         {
             var record = JsonFileStore.Load<T>(LoginId, decipher: true);
+            if (record != null)
+            {
+                DateTimeHelper.LetNothingBeAfter(GetServerNow(), record);
+            }
+
             return record is StateBase state && !state.IsValid() ? null! : record!;
         }
     }

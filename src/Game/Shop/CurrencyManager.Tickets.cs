@@ -12,7 +12,7 @@ public partial class CurrencyManager
     public int MaxPvpTickets { get; private set; } = BASE_MAX_TICKETS;
 
     /// <summary>When the wait for the next ticket began.</summary>
-    public DateTime LastPvpTicketIncrement { get; private set; }
+    public DateTime LastPvpTicketIncrement { get => field = DateTimeHelper.NotAfter(ServerManager.Instance.GetServerNow(), field); private set; }
 
     /// <summary>"3/5", or the time until the next ticket: one after the other is shown.</summary>
     public string PvpTicketText { get; private set; } = "";

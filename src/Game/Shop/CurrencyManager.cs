@@ -14,7 +14,7 @@ public partial class CurrencyManager : Single<CurrencyManager>, IKeepsRecords
     public double GoldConversionMultiplier { get; private set; } = 1;
 
     /// <summary>The day on which both factors began anew.</summary>
-    public DateTime LastCurrencyConversionReset { get; private set; }
+    public DateTime LastCurrencyConversionReset { get => field = DateTimeHelper.NotAfter(ServerManager.Instance.GetServerNow(), field); private set; }
 
     RecordOrder IKeepsRecords.RecordOrder => RecordOrder.Currencies;
 
@@ -138,14 +138,10 @@ public partial class CurrencyManager : Single<CurrencyManager>, IKeepsRecords
     public void SetState(StateCurrencyData record)
     {
         RecordGuard.Need(record);
-        var now = ServerManager.Instance.GetServerNow();
         SetCurrencyAmount(CurrencyType.Gold, record.Gold);
         SetCurrencyAmount(CurrencyType.Crystal, record.Gems);
         SetCurrencyAmount(CurrencyType.PvpTickets, record.PvpTickets);
-
-        // After the clock was set back, a moment to come would keep prices high and tickets away until it is reached.
-        LastCurrencyConversionReset = Earlier(record.LastCurrencyConversionReset, now.Date);
-        LastPvpTicketIncrement = Earlier(record.LastPvpTicketIncrement, now);
+        (LastCurrencyConversionReset, LastPvpTicketIncrement) = (record.LastCurrencyConversionReset, record.LastPvpTicketIncrement);
         (GoldConversionMultiplier, GemConversionMultiplier) = (record.GoldConversionMultiplier, record.GemConversionMultiplier);
         RecalculateMaxPvpTickets();
         stateLoaded = true;
@@ -173,8 +169,6 @@ public partial class CurrencyManager : Single<CurrencyManager>, IKeepsRecords
                 localOnly: true);
         }
     }
-
-    private static DateTime Earlier(DateTime a, DateTime b) => a < b ? a : b;
 
     private void Show(CurrencyType type, double amount) => Engine.One<UIUpdater>()?.UpdateResourceAvailable(type, amount);
 }

@@ -83,7 +83,7 @@ public static partial class UiUtils
     {
         var settings = GameSettings.Instance;
         var now = ServerManager.Instance.GetServerNow();
-        if (!string.IsNullOrWhiteSpace(settings.ReferLink) && now - settings.ReferLinkCreationTime < ReferralLinkAge)
+        if (!string.IsNullOrWhiteSpace(settings.ReferLink) && (now - settings.ReferLinkCreationTime).Duration() < ReferralLinkAge)
         {
             onLink(settings.ReferLink);
             return;

@@ -70,6 +70,12 @@ internal sealed class Rankings(Database database, Players players, Mail mail, Se
 
     private TimeBasedTournement Join(string player)
     {
+        // After the clock was set back, a tournament of a day to come would go on until then. It counts as begun now.
+        if (database.Run("update rankings set starts = $1, ends = $1 + ends - starts where kind = $2 and starts > $1", Now, Tournament) > 0)
+        {
+            nextEnd = null;
+        }
+
         var id = database.Row(
             "select id from rankings join ranking_players on ranking = id where player = $1 and kind = $2 and ends > $3", row => row.GetString(0), player, Tournament, Now);
         if (id == null)

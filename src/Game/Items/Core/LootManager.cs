@@ -204,11 +204,7 @@ public partial class LootManager : Single<LootManager>, IKeepsRecords
     private TimeSpan Elapsed()
     {
         var now = ServerManager.Instance.GetServerNow();
-        if (State.LastOfflineLootCollect > now)
-        {
-            State.LastOfflineLootCollect = now;
-        }
-
+        State.LastOfflineLootCollect = DateTimeHelper.NotAfter(now, State.LastOfflineLootCollect);
         return now - State.LastOfflineLootCollect;
     }
 }
