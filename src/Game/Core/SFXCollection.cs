@@ -31,6 +31,8 @@ public class SFXCollection : Single<SFXCollection>, IManager
 
     public IReadOnlyList<string> BattleLoseClips { get; private set; } = [];
 
+    public IReadOnlyList<string> BossClips { get; private set; } = [];
+
     public IReadOnlyList<string> LootOpenClips { get; private set; } = [];
 
     protected override void Created()
@@ -47,6 +49,7 @@ public class SFXCollection : Single<SFXCollection>, IManager
         ButtonPressClips = Clips("button-press");
         BattleWinClips = Clips("battle-win");
         BattleLoseClips = Clips("battle-lose");
+        BossClips = Clips("boss");
         LootOpenClips = Clips("chest");
     }
 

@@ -17,7 +17,7 @@ public static class AppliedBonusHelper
             return Refuse("Please enter a Zone before activating a bonus.");
         }
 
-        if (stages.IsSurvivalRunning && type != BonusType.GameSpeed)
+        if (stages.IsSurvivalRunning() && type != BonusType.GameSpeed)
         {
             return Refuse("Only speed up items can be used during survival stages.");
         }

@@ -1,17 +1,11 @@
 namespace Vellumbra.Levels;
 
-/// <summary>
-/// What all level managers share: who is on the field, the change to a new round behind a black screen, and the loop that
-/// looks now and then whether the round is over.
-/// </summary>
+/// <summary>What all level managers share: who is on the field, and the loop that looks now and then whether the round is over.</summary>
 public abstract class BattleLevelManager<T> : Single<T>, ILevelManager where T : BattleLevelManager<T>
 {
-    private const float FadeSeconds = 0.5f;
-
     private const string Loop = "BattleLoop";
 
-    /// <summary>The newest change; it is void once the manager has been stopped.</summary>
-    private object? change;
+    private readonly RoundChange change = new();
 
     public abstract int CurrentLevel { get; }
 
@@ -24,11 +18,11 @@ public abstract class BattleLevelManager<T> : Single<T>, ILevelManager where T :
 
     public bool AreAllPlayerHeroesDead() => PlayerHeroes.Values.All(hero => hero.IsDead);
 
-    public bool AreAllEnemiesDead() => Enemies.TrueForAll(enemy => enemy.IsDead);
+    /// <summary>One at 0 health may still call others with its last breath, so it counts until it is gone.</summary>
+    public bool AreAllEnemiesDead() => Enemies.TrueForAll(enemy => enemy.IsGone);
 
     public virtual void OnCreepDeath(SceneObject killed, SceneObject? killer)
     {
-        Enemies.RemoveAll(enemy => enemy.Body == killed);
         if (killed.Layer == Layers.EnemyUnit)
         {
             PayForKill(killed.Position, GetGoldForKill());
@@ -39,11 +33,11 @@ public abstract class BattleLevelManager<T> : Single<T>, ILevelManager where T :
         }
     }
 
-    public void AddNewCreep(SceneObject creep) => Enemies.Add(new(creep.Get<AIInterface>()));
+    public virtual void AddNewCreep(SceneObject creep) => Enemies.Add(new(creep.Get<AIInterface>()));
 
     public virtual void Stop()
     {
-        change = null;
+        change.CallOff();
         StopRoutine(Loop);
         if (IsCurrent)
         {
@@ -57,40 +51,39 @@ public abstract class BattleLevelManager<T> : Single<T>, ILevelManager where T :
 
     protected abstract double GetGoldForKill();
 
-    /// <summary>Sets up a round as soon as the screen is black, unless the manager is stopped or another round asked for meanwhile.</summary>
+    /// <summary>Sets up a round behind a black screen, then runs its loop.</summary>
     protected void ChangeRound(Action setUp, Func<IEnumerator<Wait>> loop)
     {
-        BorderScript.Instance.HideBorders();
         StopRoutine(Loop);
-        var mine = change = new object();
-        var screen = ScreenTransitionScript.Instance;
-        screen.FadeIn(FadeSeconds, () =>
-        {
-            if (change == mine && IsCurrent)
+        change.Begin(
+            () =>
             {
-                try
-                {
-                    setUp();
-                    StartRoutine(Loop, loop());
-                }
-                catch (Exception e)
-                {
-                    // Better an empty field than a screen that stays black.
-                    Engine.Report(e);
-                    Stop();
-                    Engine.One<OkayDialog>()?.Show("This battle could not be prepared.");
-                }
-            }
-
-            screen.FadeOut(FadeSeconds, FadeSeconds);
-        });
+                setUp();
+                StartRoutine(Loop, loop());
+            },
+            GiveUp);
     }
+
+    /// <summary>The battle could not be set up.</summary>
+    protected virtual void GiveUp() => Stop();
 
     /// <param name="all">The heroes as well.</param>
     protected void ClearBattlefield(bool all)
     {
         Enemies.Clear();
         SceneObjectUtils.CleanUpBattlefield(all);
+    }
+
+    protected void SpawnHeroes(IEnumerable<KeyValuePair<int, JobBasedHeroViewModel>> heroes, Func<int, Vector2> placeOf, float goalY)
+    {
+        PlayerHeroes.Clear();
+        HeroManager.Instance.HeroMap.Clear();
+        foreach (var (position, hero) in heroes)
+        {
+            var place = placeOf(position);
+            PlayerHeroes[position] = BattleUnit.Spawn(hero, UnitSide.Player, place, place with { Y = goalY });
+            HeroManager.Instance.HeroMap[hero] = PlayerHeroes[position].Body!;
+        }
     }
 
     /// <summary>The place of a position in the formation: rows of three, the first in front.</summary>

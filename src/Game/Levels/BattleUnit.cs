@@ -11,12 +11,32 @@ public readonly record struct BattleUnit(Ref<AIInterface> Ai)
     /// <summary>Also true of one that has left the field alive.</summary>
     public bool IsDead => Ai.Value is not { Object.IsActive: true } ai || ai.IsDead();
 
+    /// <summary>Off the field, its death dealt with.</summary>
+    public bool IsGone => Ai.Value is not { Object.IsActive: true };
+
     /// <summary>Brings a hero onto the field.</summary>
     /// <param name="goal">Where he walks while he sees no enemy.</param>
     public static BattleUnit Spawn(JobBasedHeroViewModel hero, UnitSide side, Vector2 place, Vector2 goal)
     {
         hero.Refresh();
         return Enter(HeroFactory.BuildHeroBody(hero, "Default"), place, ai => ai.SetHero(hero, side, true), hero, side, goal);
+    }
+
+    /// <summary>
+    /// Brings a player's active formation onto the field, by position: three rows of three, the first one nearest to the middle.
+    /// The two sides mirror each other.
+    /// </summary>
+    public static OrderedDictionary<int, BattleUnit> SpawnTeam(string playerId, UnitSide side)
+    {
+        var waypoints = WaypointManager.Instance;
+        var middle = waypoints.GetBattlefieldCentre().Y;
+        var (anchor, forward) = side == UnitSide.Player ? (waypoints.GetBottomSpawnPosition(), 1) : (waypoints.GetTopBasePosition(), -1);
+        return new(FormationManager.Instance.GetFormationHeroes(playerId).Select(hero =>
+        {
+            var (row, column) = Math.DivRem(hero.Key, 3);
+            var place = anchor + (forward * new Vector2((5 * column) - 5, 10 - (4 * row)));
+            return KeyValuePair.Create(hero.Key, Spawn(hero.Value, side, place, place with { Y = middle }));
+        }));
     }
 
     /// <summary>Brings an enemy onto the field, somewhere about the place.</summary>
@@ -27,6 +47,21 @@ public readonly record struct BattleUnit(Ref<AIInterface> Ai)
         body.Tag = isBoss ? "Boss" : "Creep";
         place.X += 6 * Chance.Game.InCircle().X;
         return Enter(body, place, ai => ai.SetUnit(unit, UnitSide.Enemy, isBoss), unit, UnitSide.Enemy, new Vector2(place.X, goalY));
+    }
+
+    /// <summary>Has one that lives walk on from another place.</summary>
+    public void MoveTo(Vector2 place, Vector2 goal)
+    {
+        if (IsDead)
+        {
+            return;
+        }
+
+        var ai = Ai.Value!;
+        ai.Get<BaseUnitController>()!.Setup(ai.Combatant!, ai.Side, goal);
+        ai.Object.Position = place;
+        ai.ReleaseAttachedProjectiles();
+        SceneObjectUtils.OnUnitSpawned(ai.Object);
     }
 
     private static BattleUnit Enter(SceneObject body, Vector2 place, Action<AIInterface> bind, ICombatant unit, UnitSide side, Vector2 goal)

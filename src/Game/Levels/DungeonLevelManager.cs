@@ -1,7 +1,97 @@
 namespace Vellumbra.Levels;
 
-/// <summary>Runs battles in dungeons.</summary>
-public partial class DungeonLevelManager : Single<DungeonLevelManager>
+/// <summary>A single fight in a dungeon, against bosses only. The chosen rank says against whom.</summary>
+public sealed class DungeonLevelManager : StageLevelManager<DungeonLevelManager>, IManager
 {
-    public bool IsRunning { get; private set; }
+    private const int Chests = 3;
+
+    public DungeonDefinition Dungeon { get; private set; }
+
+    public int DungeonRank { get; private set; }
+
+    public override int CurrentLevel => 1;
+
+    /// <param name="onCompleted">Told of the result as soon as the fight has ended.</param>
+    public void StartStage(DungeonDefinition dungeon, int rank, Action<bool, int> onCompleted)
+    {
+        (Dungeon, DungeonRank) = (dungeon, rank);
+        Begin(onCompleted);
+    }
+
+    public override void Stop()
+    {
+        if (IsCurrent)
+        {
+            Engine.One<UIUpdater>()?.HideBossPortraits();
+        }
+
+        base.Stop();
+    }
+
+    public override void AddNewCreep(SceneObject creep)
+    {
+        base.AddNewCreep(creep);
+        ShowPortraits();
+    }
+
+    protected override void SetUpBattle()
+    {
+        (ScrollManager.Instance.ShouldUseAverageForFollowCam, ScrollManager.Instance.NoReverse) = (true, false);
+        ClearBattlefield(false);
+        MapManager.Instance.ChangeMap(Dungeon.MapName, Dungeon.Id ^ (CurrentLevel + 137));
+        Engine.One<UIUpdater>()?.UpdateLevel(DungeonRank);
+        PickUpsManager.Instance.SpawnPickUps(Chests, 1, false, true);
+        using (Chance.Game.Seeded(Dungeon.Id + CurrentLevel))
+        {
+            SpawnEnemies();
+        }
+
+        FormationManager.Instance.ActivateFormation(HeroManager.Instance.GetActiveFormationKey(FormationKey.PVE_1));
+        var heroes = FormationManager.Instance.GetFormationHeroes(ServerManager.GetPlayerId());
+        SpawnFormation(heroes, PlaceInFormation, WaypointManager.Instance.GetBattlefieldCentre().Y);
+        PlayBossCall();
+    }
+
+    protected override Action? FindEnd() => AreAllEnemiesDead() ? EndWith(ShowStageComplete) : AreAllPlayerHeroesDead() ? EndWith(ShowStageFailed) : null;
+
+    protected override double GetGoldForKill() => GameStats.Configuration.FiniteCreepKillGoldMultiplier * CurrencyManager.Instance.GetGoldDropMultiplier();
+
+    protected override void ShowStageFailed()
+    {
+        StageCompletePopup.ShowDungeonDefeat(Dungeon, null, DungeonRank);
+        Complete(false);
+    }
+
+    private void ShowStageComplete()
+    {
+        StageCompletePopup.ShowDungeonVictory(Dungeon, null, DungeonRank);
+        Complete(true);
+    }
+
+    private void SpawnEnemies()
+    {
+        var middle = WaypointManager.Instance.GetBattlefieldCentre();
+        var stacks = Dungeon.CreepStacksByLevel[DungeonRank];
+        var scale = GetPowerScale(stacks);
+        foreach (var stack in stacks)
+        {
+            var level = GameDefinitions.GetCreepLevelForPower(stack.CreepId, scale * stack.DesiredCreepPower, 1, 1, 1);
+            for (var i = 0; i < stack.Count; i++)
+            {
+                var boss = UnitFactory.Instance.BuildScaledCreep(level, level, stack.CreepId, stack.HealthMultiplier, stack.DamageMultiplier);
+                boss.Name = stack.CreepNameOverrides?.ElementAtOrDefault(i) ?? boss.Name;
+                Enemies.Add(BattleUnit.SpawnEnemy(boss, middle, middle.Y, isBoss: true));
+            }
+        }
+
+        Enemies.ForEach(enemy => enemy.Ai.Value!.SetOverlayVisible(false));
+        ShowPortraits();
+    }
+
+    /// <summary>Some dungeons grow with the player: their strongest enemy is measured against the player's power.</summary>
+    private double GetPowerScale(List<CreepStack> stacks) => Dungeon.UsePowerOffsets
+        ? HeroManager.Instance.GetPlayerPowerIncludingInactive(false) * Dungeon.DungeonLevelPowerOffetsByRank[DungeonRank] / stacks.Max(stack => stack.DesiredCreepPower)
+        : 1;
+
+    private void ShowPortraits() => Engine.One<UIUpdater>()?.CreateBossPortaits(Enemies.Where(enemy => !enemy.IsDead).Select(enemy => enemy.Body!));
 }

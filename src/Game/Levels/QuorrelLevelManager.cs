@@ -38,20 +38,8 @@ public sealed class QuorrelLevelManager : BattleLevelManager<QuorrelLevelManager
         MapManager.Instance.ChangeToQuorrelStruggleMap();
         Engine.One<UIUpdater>()?.UpdateLevel(CurrentLevel);
         SpawnEnemies();
-        SpawnHeroes();
-    }
-
-    private void SpawnHeroes()
-    {
-        PlayerHeroes.Clear();
-        HeroManager.Instance.HeroMap.Clear();
-        var middle = WaypointManager.Instance.GetBattlefieldCentre().Y;
-        foreach (var (i, hero) in HeroManager.Instance.Heroes.OrderByDescending(hero => hero.PowerRating).Take(FighterCount).Index())
-        {
-            var place = PlaceInFormation(i);
-            PlayerHeroes[i] = BattleUnit.Spawn(hero, UnitSide.Player, place, place with { Y = middle });
-            HeroManager.Instance.HeroMap[hero] = PlayerHeroes[i].Body!;
-        }
+        var strongest = HeroManager.Instance.Heroes.OrderByDescending(hero => hero.PowerRating).Take(FighterCount);
+        SpawnHeroes(strongest.Select((hero, i) => KeyValuePair.Create(i, hero)), PlaceInFormation, WaypointManager.Instance.GetBattlefieldCentre().Y);
     }
 
     private void SpawnEnemies()

@@ -1,5 +1,118 @@
 namespace Vellumbra.Levels;
 
-/// <summary>How a battle has ended, and what it brings.</summary>
-[Soon]
-public partial class StageCompletePopup : Screen<StageCompletePopup>;
+/// <summary>
+/// How a battle has ended, what it brings, and who fought best. It gives the rewards out. Whoever shows it says what to do when
+/// the player has seen it.
+/// </summary>
+public sealed partial class StageCompletePopup : Popup<StageCompletePopup>
+{
+    private const int CountdownSeconds = 5;
+
+    private static readonly Colour WonColour = Colour.Parse("5FAF7D");
+    private static readonly Colour LostColour = Colour.Parse("D24A4A");
+
+    private Action? doneAction;
+    private Action? nextZoneAction;
+
+    public Label Title { get; set; }
+
+    public Sprite TitleBG { get; set; }
+
+    public Label Description { get; set; }
+
+    /// <summary>What was fought for.</summary>
+    public Sprite Icon { get; set; }
+
+    /// <summary>The sky of a victory; that of a defeat lies behind it.</summary>
+    public SceneObject Fireworks { get; set; }
+
+    public Label ButtonText { get; set; }
+
+    /// <summary>On with the next battle; while seconds are counted, it stops that.</summary>
+    public Button NextZoneButton { get; set; }
+
+    public Label NextZoneButtonLabel { get; set; }
+
+    public bool IsCountingDown { get; private set; }
+
+    public void OnDoneClicked() => Leave(doneAction);
+
+    public void OnNextZoneClicked()
+    {
+        if (IsCountingDown)
+        {
+            StopRoutine(nameof(CountDown));
+            IsCountingDown = false;
+            SetNext(null, null);
+        }
+        else
+        {
+            Leave(doneAction + nextZoneAction);
+        }
+    }
+
+    public override void Close()
+    {
+        IsCountingDown = false;
+        base.Close();
+    }
+
+    /// <summary>Fills what all results have in common.</summary>
+    private static StageCompletePopup Begin(bool won, string title, string description, Picture? icon)
+    {
+        var popup = Instance;
+        var clips = won ? SFXCollection.Instance.BattleWinClips : SFXCollection.Instance.BattleLoseClips;
+        SceneObjectUtils.PlaySound(UIUpdater.Instance.Object, Chance.Show.Pick(clips));
+        AppliedBonusHelper.ResetGameSpeed();
+        (popup.Title.Text, popup.Description.Text) = (title, description);
+        popup.TitleBG.Colour = won ? WonColour : LostColour;
+        popup.Fireworks.Active = won;
+        popup.Icon.Picture = icon;
+        popup.HideLoot();
+        popup.ShowStatistics();
+        popup.SetNext(null, null);
+        return popup;
+    }
+
+    /// <summary>Shows the result at last.</summary>
+    private void Show(string buttonText, Action? done)
+    {
+        (ButtonText.Text, doneAction) = (buttonText, done);
+        Open();
+    }
+
+    /// <param name="label">None for a result after which there is nothing to go on with.</param>
+    private void SetNext(string? label, Action? action)
+    {
+        nextZoneAction = action;
+        NextZoneButton.Object.Active = label != null;
+        NextZoneButtonLabel.Text = label ?? "";
+    }
+
+    /// <summary>Goes on by itself unless the player objects.</summary>
+    private void GoOnSoon(Action? action)
+    {
+        SetNext("", action);
+        StartRoutine(nameof(CountDown), CountDown(action));
+    }
+
+    private IEnumerator<Wait> CountDown(Action? action)
+    {
+        IsCountingDown = true;
+        for (var left = CountdownSeconds; left > 0; left--)
+        {
+            NextZoneButtonLabel.Text = $"Cancel ({left})";
+            yield return Wait.Seconds(1);
+        }
+
+        Leave(action);
+    }
+
+    /// <summary>Closes first: what follows may be the next battle, and even its result.</summary>
+    private void Leave(Action? action)
+    {
+        SpawnBoostPickups();
+        Close();
+        action?.Invoke();
+    }
+}

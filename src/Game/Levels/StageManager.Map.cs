@@ -153,7 +153,7 @@ public partial class StageManager
     /// <summary>Back to the endless struggle, on a fresh field.</summary>
     public void ResumeQuorrelStruggle()
     {
-        Engine.One<PvPLevelManager>()?.Stop();
+        Engine.One<PvPLevelManager>()?.StopBattle();
         CurrentLevelManager?.Stop();
         Engine.TimeScale = AppliedBonusHelper.GetBaseGameSpeed();
         CurrentLevelManager = Engine.One<QuorrelLevelManager>();

@@ -24,11 +24,11 @@ public class StruggleSample : ISample
     {
         engine.Canvas.Build("Interface");
         OfflineGame.Start();
-        new SceneObject("Battle").Add<MapManager>().Object.Add<QuorrelLevelManager>();
+        OfflineGame.AddBattles();
         var player = new PlayerInfo { PlayerId = "sample", Name = "Wendric", CaptainLevel = CaptainLevel, CreationTime = DateTime.UnixEpoch };
         OfflineGame.LogIn(player, new() { PlayerId = player.PlayerId, PlayerHeroes = MakeHeroes() });
         var worlds = GameDefinitions.LoadWorldDefinitions().ToDictionary(world => world.Id);
-        StageManager.Instance.SetState(new() { PlayerId = player.PlayerId, LastDailyReset = DateTime.UtcNow }, worlds, []);
+        StageManager.Instance.SetState(new() { PlayerId = player.PlayerId, LastDailyReset = DateTime.UtcNow }, worlds, GameDefinitions.LoadDungeonDefinitions());
         StageManager.Instance.RestoreMapView();
     }
 

@@ -38,6 +38,19 @@ public static class OfflineGame
         }
     }
 
+    /// <summary>Adds a battlefield and a level manager of each kind. The interface must be there, if there is to be one.</summary>
+    public static void AddBattles()
+    {
+        var managers = new SceneObject("Battles");
+        managers.Add<MapManager>();
+        managers.Add<PickUpsManager>();
+        managers.Add<QuorrelLevelManager>();
+        managers.Add<FiniteLevelManager>();
+        managers.Add<ZorvaneLevelManager>();
+        managers.Add<DungeonLevelManager>();
+        managers.Add<PvPLevelManager>();
+    }
+
     /// <summary>Gives the managers these records; a new player's where there are none.</summary>
     public static void LogIn(
         PlayerInfo player, StateHeroData? heroes = null, StateLootData? loot = null, StateCurrencyData? currencies = null, StateWorkshopData? workshops = null)

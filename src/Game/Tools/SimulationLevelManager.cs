@@ -55,21 +55,8 @@ public sealed class SimulationLevelManager : Single<SimulationLevelManager>
     {
         PlayerHeroes.Clear();
         EnemyHeroes.Clear();
-        SpawnHeroes(Player1Id, WaypointManager.Instance.GetBottomSpawnPosition(), UnitSide.Player, PlayerHeroes);
-        SpawnHeroes(Player2Id, WaypointManager.Instance.GetTopBasePosition(), UnitSide.Enemy, EnemyHeroes);
-    }
-
-    /// <summary>Three rows of three, the first one nearest to the middle of the field; the two sides mirror each other.</summary>
-    private static void SpawnHeroes(string playerId, Vector2 anchor, UnitSide side, List<BattleUnit> heroes)
-    {
-        var middle = WaypointManager.Instance.GetBattlefieldCentre().Y;
-        var forward = side == UnitSide.Player ? 1 : -1;
-        foreach (var (position, hero) in FormationManager.Instance.GetFormationHeroes(playerId))
-        {
-            var (row, column) = Math.DivRem(position, 3);
-            var place = anchor + (forward * new Vector2((5 * column) - 5, 10 - (4 * row)));
-            heroes.Add(BattleUnit.Spawn(hero, side, place, place with { Y = middle }));
-        }
+        PlayerHeroes.AddRange(BattleUnit.SpawnTeam(Player1Id, UnitSide.Player).Values);
+        EnemyHeroes.AddRange(BattleUnit.SpawnTeam(Player2Id, UnitSide.Enemy).Values);
     }
 
     private IEnumerator<Wait> CountDownTimeLimit()

@@ -24,6 +24,13 @@ public partial class UIUpdater
         }
     }
 
+    /// <summary>The wave's plate shows the time that is left, or again the wave when there is no limit.</summary>
+    public void UpdateTimeLimit(double? seconds)
+    {
+        (TimeLimitLabel.Object.Active, WaveCountObject.Object.Active) = (seconds != null, seconds == null);
+        TimeLimitLabel.Text = $"{TimeSpan.FromSeconds(Math.Max(0, seconds ?? 0)):mm\\:ss}";
+    }
+
     /// <summary>A portrait for each hero by formation position; empty positions keep their places.</summary>
     public void CreateHeroPortaits(IReadOnlyDictionary<int, SceneObject> heroObjectsByPosition)
     {

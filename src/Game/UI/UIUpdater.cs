@@ -15,6 +15,8 @@ public partial class UIUpdater : Single<UIUpdater>
 
     public Label WaveCountObject { get; set; }
 
+    public Label TimeLimitLabel { get; set; }
+
     /// <summary>Makes room in a battle.</summary>
     public SceneObject TopBar { get; set; }
 

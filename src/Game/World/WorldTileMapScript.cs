@@ -7,4 +7,10 @@ public partial class WorldTileMapScript : Single<WorldTileMapScript>
     public void SelectRandomNextTile()
     {
     }
+
+    /// <summary>On to the next tile, without asking.</summary>
+    [Soon]
+    public void ContinueAutoConquest()
+    {
+    }
 }

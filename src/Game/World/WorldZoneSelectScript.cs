@@ -17,4 +17,10 @@ public partial class WorldZoneSelectScript : Single<WorldZoneSelectScript>
     public void Refresh()
     {
     }
+
+    /// <summary>The zones' buttons show records that have changed.</summary>
+    [Soon]
+    public void ReloadZoneButtons()
+    {
+    }
 }

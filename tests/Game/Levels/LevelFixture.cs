@@ -5,9 +5,7 @@ public abstract class LevelFixture : ScreenFixture
 {
     protected LevelFixture()
     {
-        var managers = new SceneObject("Battle managers");
-        managers.Add<MapManager>();
-        managers.Add<QuorrelLevelManager>();
+        OfflineGame.AddBattles();
         Load(new() { CurrentWorldDefinitionId = 0 });
     }
 
@@ -23,7 +21,7 @@ public abstract class LevelFixture : ScreenFixture
     {
         Player.CompletedTutorialIds = [0];
         record.PlayerId = Player.PlayerId;
-        Stages.SetState(record, Worlds, []);
+        Stages.SetState(record, Worlds, GameDefinitions.LoadDungeonDefinitions());
     }
 
     /// <summary>Steps until it is so; fails when it takes longer than the game seconds given.</summary>

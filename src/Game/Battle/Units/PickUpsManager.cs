@@ -1,7 +1,7 @@
 namespace Vellumbra.Battle.Units;
 
 /// <summary>Puts treasure chests on the battlefield when a level begins.</summary>
-public sealed class PickUpsManager : Single<PickUpsManager>
+public sealed class PickUpsManager : Single<PickUpsManager>, IManager
 {
     private const double LeastChestValue = 50_000;
 

@@ -1,0 +1,82 @@
+namespace Vellumbra.Levels;
+
+public sealed partial class StageCompletePopup
+{
+    private const float CountUpSeconds = 2;
+    private const float CountUpDelay = 0.5f;
+
+    private double goldPerHour;
+    private double expPerHour;
+
+    /// <summary>Rewards, as far as there are any.</summary>
+    public SceneObject LootObject { get; set; }
+
+    public SceneObject OfflineLootContainer { get; set; }
+
+    public SceneObject OfflineGoldBoostObject { get; set; }
+
+    public SceneObject OfflineExpBoostObject { get; set; }
+
+    public Label GoldAmount { get; set; }
+
+    public Label ExpAmount { get; set; }
+
+    /// <summary>What the battle adds to the gold that an hour away earns, as far as it has been counted up.</summary>
+    public double GoldPerHour
+    {
+        get => goldPerHour;
+        private set => GoldAmount.Text = PerHour(goldPerHour = value);
+    }
+
+    public double ExpPerHour
+    {
+        get => expPerHour;
+        private set => ExpAmount.Text = PerHour(expPerHour = value);
+    }
+
+    private static string PerHour(double amount) => $"+{UiUtils.AbbreviateNumber(amount, 2)}/hr";
+
+    private void Award(RewardBundle loot)
+    {
+        AwardLoot(loot);
+        AwardOfflineBoost(loot);
+    }
+
+    private void AwardLoot(RewardBundle loot)
+    {
+        ItemManager.Instance.AddItemStacks(loot.Items, notify: true);
+        WorkshopManager.Instance.AddBlueprints(loot.Blueprints, notify: true);
+        LootObject.Active = true;
+    }
+
+    private void AwardOfflineBoost(RewardBundle loot)
+    {
+        OfflineLootContainer.Active = true;
+        OfflineGoldBoostObject.Active = loot.OfflineGoldBoost > 0;
+        OfflineExpBoostObject.Active = loot.OfflineExpBoost > 0;
+        Engine.Tweens.StopAll(GoldAmount);
+        Engine.Tweens.StopAll(ExpAmount);
+        (GoldPerHour, ExpPerHour) = (0, 0);
+        Tween.Value(GoldAmount, 0, (float)loot.OfflineGoldBoost, CountUpSeconds, amount => GoldPerHour = amount).Delay(CountUpDelay);
+        Tween.Value(ExpAmount, 0, (float)loot.OfflineExpBoost, CountUpSeconds, amount => ExpPerHour = amount).Delay(CountUpDelay);
+        LootManager.Instance.AddOfflineLootPerMinute(ItemHelper.CreateItemStack(ItemHelper.GOLD_ITEM_ID, loot.OfflineGoldBoost, 1, 0));
+        LootManager.Instance.AddOfflineLootPerMinute(ItemHelper.CreateItemStack(ItemHelper.EXPERIENCE_ITEM_ID, loot.OfflineExpBoost, 1, 0));
+    }
+
+    private void HideLoot() => LootObject.Active = OfflineLootContainer.Active = ELOContainer.Active = OpponentInfoButton.Object.Active = false;
+
+    /// <summary>The gains fly to the counters.</summary>
+    private void SpawnBoostPickups()
+    {
+        Fly(OfflineGoldBoostObject, GoldAmount, "coin_00000", CollectibleType.Gold);
+        Fly(OfflineExpBoostObject, ExpAmount, "Exp", CollectibleType.Exp);
+
+        static void Fly(SceneObject row, Label from, string template, CollectibleType kind)
+        {
+            if (row.IsActive)
+            {
+                SceneObjectUtils.SpawnCollectibles(from.Object.Position, PrefabFactory.Instance.GetGamePrefab(template)!, kind, 5, 10);
+            }
+        }
+    }
+}

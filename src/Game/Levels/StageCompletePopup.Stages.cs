@@ -1,0 +1,109 @@
+namespace Vellumbra.Levels;
+
+public sealed partial class StageCompletePopup
+{
+    private const string ReturnToMap = "Return to Map";
+    private const string AllFallen = "All of your heroes were eliminated.";
+
+    /// <param name="done">Runs when the player leaves. After the last tile of a zone, which ends it, at once.</param>
+    /// <param name="level">Of the creeps.</param>
+    public static void ShowVictory(FiniteStage stage, Action? done, int level, ZoneMode mode)
+    {
+        var stages = StageManager.Instance;
+        var (run, zone) = (stages.CurrentZoneProgress!, stages.GetCurrentZone()!);
+        var isFinal = stage.TileType == TileType.Final;
+        var popup = Begin(won: true, "Victory!", "All creeps eliminated.", TileIcon(stage));
+        var loot = BattleRewardCalculator.GetStageVictoryLoot(stage, level, mode, stages.GetCurrentWorldProgress()!, zone);
+        if (isFinal && !stages.AutoRepeatZone)
+        {
+            done?.Invoke();
+            done = null;
+        }
+
+        popup.Award(loot);
+        popup.Show(ReturnToMap, done);
+        if (isFinal ? stages.AutoRepeatZone : run.ShouldAutoConquest)
+        {
+            popup.GoOnSoon(done);
+        }
+        else if (isFinal && zone.ZoneType == ZoneType.TileMap && !stages.IsLastOfWorld(zone.Id))
+        {
+            popup.SetNext("Next Zone", stages.EnterNextZone);
+        }
+
+        Count(PlayerStatistic.TilesCompleted);
+        if (isFinal)
+        {
+            Count(PlayerStatistic.ZonesCompleted);
+            if (zone.ZoneType == ZoneType.AdaptiveTileMap)
+            {
+                Count(PlayerStatistic.DailyZonesCompleted);
+            }
+        }
+
+        popup.ReportStage(stage, mode, "Won");
+    }
+
+    public static void ShowDefeat(FiniteStage stage, Action? done, int level, ZoneMode mode)
+    {
+        var stages = StageManager.Instance;
+        var popup = Begin(won: false, "Defeat", AllFallen, TileIcon(stage));
+        popup.Award(BattleRewardCalculator.GetStageDefeatLoot(stage, level, mode, stages.GetCurrentWorldProgress()!, stages.GetCurrentZone()!));
+        popup.Show(ReturnToMap, done);
+        popup.ReportStage(stage, mode, "Lost");
+    }
+
+    /// <param name="done">Runs at once: the run has ended, whatever the player does now.</param>
+    public static void ShowSurvivalComplete(ZorvaneStage stage, Action? done, int wave)
+    {
+        var popup = Begin(won: true, $"WAVE {wave}", $"Congratulations on reaching wave {wave}", TileIcon(stage));
+        var loot = BattleRewardCalculator.GetSurvivalStageLoot(wave);
+        done?.Invoke();
+        popup.Award(loot);
+        popup.Show(ReturnToMap, null);
+        Count(PlayerStatistic.CreepsKilled, popup.kills);
+        Count(PlayerStatistic.SurvivalGamesPlayed);
+        AnalyticsEvents.CustomEvent("Survival_Complete", true);
+    }
+
+    public static void ShowDungeonVictory(DungeonDefinition dungeon, Action? done, int rank)
+    {
+        var popup = Begin(won: true, "Victory!", "Boss defeated.", DungeonIcon(dungeon));
+        popup.Award(BattleRewardCalculator.GetDungeonVictoryLoot(dungeon, rank));
+        popup.Show(ReturnToMap, done);
+        Count(PlayerStatistic.DungeonsCompleted);
+        popup.ReportDungeon(dungeon, rank, "Won");
+    }
+
+    public static void ShowDungeonDefeat(DungeonDefinition dungeon, Action? done, int rank)
+    {
+        var popup = Begin(won: false, "Defeat", AllFallen, DungeonIcon(dungeon));
+        popup.Award(BattleRewardCalculator.GetDungeonDefeatLoot(dungeon));
+        popup.Show(ReturnToMap, done);
+        popup.ReportDungeon(dungeon, rank, "Lost");
+    }
+
+    private static Picture? TileIcon(StageBase stage) => PrefabFactory.Instance.GetMapTileSprite(stage.TileSpriteName!);
+
+    private static Picture? DungeonIcon(DungeonDefinition dungeon) => PrefabFactory.Instance.GetLootItemSprite(dungeon.IconSpriteName);
+
+    private static void Count(PlayerStatistic statistic, double amount = 1) => GameStats.IncrementStatistic(statistic, amount);
+
+    private void ReportStage(FiniteStage stage, ZoneMode mode, string outcome)
+    {
+        Count(PlayerStatistic.CreepsKilled, kills);
+        AnalyticsEvents.CustomEvent(
+            "Tile_Stage_Ended", new() { ["TileName"] = stage.Name, ["ZoneMode"] = mode.ToString(), ["Outcome"] = outcome }, null, null, true);
+    }
+
+    private void ReportDungeon(DungeonDefinition dungeon, int rank, string outcome)
+    {
+        Count(PlayerStatistic.CreepsKilled, kills);
+        AnalyticsEvents.CustomEvent(
+            "Dungeon_Ended",
+            new() { ["DungeonName"] = dungeon.Name, ["Outcome"] = outcome },
+            new() { ["DungeonId"] = dungeon.Id, ["DungeonRank"] = rank },
+            null,
+            true);
+    }
+}

@@ -1,0 +1,62 @@
+namespace Vellumbra.Levels;
+
+public sealed partial class StageCompletePopup
+{
+    private const int BestHeroes = 4;
+
+    /// <summary>The pages as they were when the battle ended: the endless struggle goes on behind them.</summary>
+    private OrderedDictionary<string, StatTable> statistics = [];
+
+    /// <summary>All killing blows, whoever struck them.</summary>
+    private double kills;
+
+    public int CurrentStatIndex { get; private set; }
+
+    public Label StatsHeaderLabel { get; set; }
+
+    /// <summary>The best heroes themselves.</summary>
+    public Grid StatsGrid { get; set; }
+
+    /// <summary>Their names and what they have done.</summary>
+    public Grid OverlayGrid { get; set; }
+
+    public Template HeroStatOverlayPrefab { get; set; }
+
+    /// <summary>The same for the first of them.</summary>
+    public Template FirstHeroStatOverlayPrefab { get; set; }
+
+    public void NextStat() => ShowPage(CurrentStatIndex + 1);
+
+    public void PrevStat() => ShowPage(CurrentStatIndex - 1 + statistics.Count);
+
+    private void ShowStatistics()
+    {
+        statistics = StatTracker.Instance.GetStatTables();
+        kills = StatTracker.Instance.Kills.Values.Sum();
+        ShowPage(0);
+    }
+
+    private void ShowPage(int index)
+    {
+        CurrentStatIndex = index % statistics.Count;
+        var (title, table) = statistics.GetAt(CurrentStatIndex);
+        PopulateStatsGrid(table, title);
+    }
+
+    private void PopulateStatsGrid(StatTable table, string title)
+    {
+        StatsHeaderLabel.Text = title;
+        SceneObjectUtils.ClearChildren(StatsGrid.Object);
+        SceneObjectUtils.ClearChildren(OverlayGrid.Object);
+        foreach (var (unit, value) in table.Where(entry => entry.Key is JobBasedHeroViewModel).OrderByDescending(entry => entry.Value).Take(BestHeroes))
+        {
+            var hero = (JobBasedHeroViewModel)unit;
+            UiUtils.CreateHeroPreview(StatsGrid.Object, hero, Icon);
+            var overlay = SceneObjectUtils.AddChild(OverlayGrid.Object, OverlayGrid.Object.Children.Count == 0 ? FirstHeroStatOverlayPrefab : HeroStatOverlayPrefab);
+            overlay.Get<HeroStatOverlayScript>()!.Set(hero, hero.Name, UiUtils.AbbreviateNumber(value, 2));
+        }
+
+        StatsGrid.Reposition();
+        OverlayGrid.Reposition();
+    }
+}

@@ -1,0 +1,113 @@
+namespace Vellumbra.Tests.Levels;
+
+/// <summary>Battles for tiles, from the first blow to the map.</summary>
+public class StageBattleTests : StageFixture
+{
+    private const int Meadow = 0;
+    private const int Castle = 10;
+
+    [Fact]
+    public void A_new_player_walks_from_the_first_tile_to_the_castle_and_into_the_next_zone()
+    {
+        Enter(0);
+        Fight(Meadow, new(0, 0), win: false);
+        Assert.Equal("Defeat", Result.Title.Text);
+        Result.OnDoneClicked();
+        Assert.Empty(Stages.CurrentZoneProgress!.CompletedTiles);
+
+        Fight(Meadow, new(0, 1), win: true);
+        Result.OnDoneClicked();
+        Load(Saved());
+        Stages.RestoreMapView();
+        Assert.Equal([new Coordinate(0, 1)], Stages.CurrentZoneProgress!.CompletedTiles);
+        Assert.False(Stages.IsBattleRunning());
+
+        Fight(Castle, new(0, 2), win: true);
+        Assert.True(Stages.IsZoneComplete(0, 0));
+        Assert.False(Stages.IsInZone());
+        Result.OnNextZoneClicked();
+        Assert.Equal(1, Stages.CurrentZoneProgress!.ZoneId);
+        Assert.Equal((2, 1), (GameStats.AllTimeStatistics[PlayerStatistic.TilesCompleted], GameStats.AllTimeStatistics[PlayerStatistic.ZonesCompleted]));
+        RunUntil(() => Struggle.Enemies.Count > 0, 2);
+    }
+
+    /// <summary>The Meadow's levels, and all who come in them.</summary>
+    [Theory]
+    [InlineData(ZoneMode.Normal, 3, 3)]
+    [InlineData(ZoneMode.Endurance, 9, 9)]
+    [InlineData(ZoneMode.Horde, 1, 3)]
+    public void A_horde_comes_at_once_and_endurance_takes_three_times_as_long(ZoneMode mode, int levels, int enemies)
+    {
+        Enter(0, mode);
+        Begin(Meadow, new(0, 1));
+        var (battle, seen) = (FiniteLevelManager.Instance, 0);
+        RunUntil(
+            () =>
+            {
+                seen += battle.Enemies.Count(enemy => !enemy.IsDead);
+                return Strike(UnitSide.Enemy) && Result.IsOpen;
+            },
+            60);
+        Assert.Equal((levels, enemies), (battle.CurrentLevel, seen));
+        Assert.Equal("Victory!", Result.Title.Text);
+    }
+
+    [Fact]
+    public void A_preview_names_those_who_come()
+    {
+        Enter(0);
+        var stage = Begin(Castle, new(0, 2));
+        var enemies = new TileEnemies(stage, CreepLevel, RandomGenerator.GetTileSeed(0, 2), ZoneMode.Normal);
+        var battle = FiniteLevelManager.Instance;
+        for (var level = 1; level <= stage.NumberOfLevels; level++)
+        {
+            RunUntil(() => battle.CurrentLevel == level && battle.Enemies.Count > 0, 10);
+            var foretold = level < stage.NumberOfLevels ? enemies.GetWave(level) : enemies.GetBosses();
+            Assert.Equal(foretold.Select(unit => (unit.Name, unit.Health)), battle.Enemies.Select(enemy => (enemy.Ai.Value!.Combatant!.Name, enemy.Ai.Value.Combatant.Health)));
+            Strike(UnitSide.Enemy);
+        }
+    }
+
+    [Fact]
+    public void Giving_up_counts_once_whenever_the_answer_comes()
+    {
+        Enter(0);
+        Begin(Meadow, new(0, 1));
+        Game.Run(0.2);
+        Stages.AbandonGame();
+        YesNoDialog.Instance.YesClicked();
+        Assert.Equal("Defeat", Result.Title.Text);
+        Game.Run(3);
+        Assert.Empty(Game.Scene.WithTag("Hero"));
+        Result.OnDoneClicked();
+
+        Begin(Meadow, new(0, 1));
+        RunUntil(() => FiniteLevelManager.Instance.Enemies.Count > 0, 2);
+        Stages.AbandonGame();
+        RunUntil(() => Strike(UnitSide.Player) && Result.IsOpen, 5);
+        Assert.False(YesNoDialog.Instance.IsOpen);
+        var gold = CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Gold);
+        Stages.SurrenderBattle();
+        Assert.Equal(gold, CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Gold));
+    }
+
+    [Fact]
+    public void Conquest_goes_on_by_itself_unless_the_player_objects()
+    {
+        Enter(0);
+        Stages.CurrentZoneProgress!.ShouldAutoConquest = true;
+        var wins = 0;
+        Fight(Meadow, new(0, 1), win: true, _ => wins++);
+        Game.Run(2);
+        Assert.Equal("Cancel (3)", Result.NextZoneButtonLabel.Text);
+        RunUntil(() => !Result.IsOpen, 4);
+        Assert.Equal(1, wins);
+
+        Fight(Meadow, new(0, 1), win: true, _ => wins++);
+        Result.OnNextZoneClicked();
+        Game.Run(10);
+        Assert.True(Result.IsOpen);
+        Result.OnDoneClicked();
+        Assert.Equal(2, wins);
+    }
+}
