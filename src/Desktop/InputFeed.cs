@@ -1,103 +1,82 @@
+using System.Collections.Concurrent;
 using System.Numerics;
-using Microsoft.Xna.Framework;
-using Microsoft.Xna.Framework.Input;
 using Vellumbra.Desktop.Drawing;
 
 namespace Vellumbra.Desktop;
 
-/// <summary>Tells a game what the player does in its window.</summary>
-internal sealed class InputFeed
+/// <summary>
+/// Tells a game what the player does in its window: everything, in its order. Who only looks at the mouse at each step misses
+/// a click that is shorter.
+/// </summary>
+internal sealed class InputFeed(Input input)
 {
-    private const float WheelNotch = 120;
+    private const byte LeftButton = 1;
+    private const byte PointerLeft = 11;
+    private const int AnyShift = 0x3;
+    private const int AnyControlOrCommand = 0xCC0;
 
-    private readonly Input input;
-    private readonly Game game;
-    private MouseState last;
-    private bool isInside;
+    private readonly ConcurrentQueue<WindowEvent> heard = new();
 
-    public InputFeed(Input input, Game game)
+    public void Hear(WindowEvent happened) => heard.Enqueue(happened);
+
+    /// <summary>Hands over what has happened since the last step.</summary>
+    public void Pass(CanvasView view)
     {
-        this.input = input;
-        this.game = game;
-        game.Window.KeyDown += (_, pressed) => Press(pressed.Key);
-        game.Window.TextInput += (_, typed) =>
+        while (heard.TryDequeue(out var happened))
         {
-            if (!char.IsControl(typed.Character))
-            {
-                input.Text(typed.Character.ToString());
-            }
-        };
+            Pass(happened, view.ToCanvas(new Vector2(happened.X, happened.Y)));
+        }
     }
 
-    /// <summary>Looks at the mouse; to be called once for each step.</summary>
-    public void Look(CanvasView view)
+    private void Pass(WindowEvent happened, Vector2 point)
     {
-        var now = Mouse.GetState(game.Window);
-        var isHeld = now.LeftButton == ButtonState.Pressed;
-        var wasHeld = last.LeftButton == ButtonState.Pressed;
-        var point = view.ToCanvas(new System.Numerics.Vector2(now.X, now.Y));
-        var isInsideNow = game.IsActive && now.X >= 0 && now.Y >= 0 && now.X < view.Width && now.Y < view.Height;
-        if (isInsideNow || wasHeld)
+        switch (happened.Kind)
         {
-            if (now.Position != last.Position || !isInside)
-            {
+            case WindowEventKind.MouseMove:
                 input.PointerMove(point);
-            }
-
-            if (isHeld && !wasHeld)
-            {
+                break;
+            case WindowEventKind.MouseDown when happened.Button == LeftButton:
                 input.PointerDown(point);
-            }
-            else if (wasHeld && !isHeld)
-            {
+                break;
+            case WindowEventKind.MouseUp when happened.Button == LeftButton:
                 input.PointerUp(point);
-            }
-
-            if (now.ScrollWheelValue != last.ScrollWheelValue)
-            {
-                input.Wheel((now.ScrollWheelValue - last.ScrollWheelValue) / WheelNotch);
-            }
+                break;
+            case WindowEventKind.MouseWheel:
+                input.Wheel(happened.Notches);
+                break;
+            case WindowEventKind.Window when happened.Change == PointerLeft:
+                input.PointerLeave();
+                break;
+            case WindowEventKind.KeyDown when KeyOf(happened.KeyCode) is var key and not Key.None:
+                input.KeyDown(key, (happened.Held & AnyShift) != 0, (happened.Held & AnyControlOrCommand) != 0);
+                break;
+            case WindowEventKind.Text:
+                input.Text(happened.Text);
+                break;
         }
-        else if (isInside)
-        {
-            input.PointerLeave();
-        }
-
-        // A press that began outside, or in another program, is none here.
-        (last, isInside) = (isInsideNow || wasHeld ? now : new MouseState(now.X, now.Y, now.ScrollWheelValue, ButtonState.Released, default, default, default, default), isInsideNow);
     }
 
-    private void Press(Keys pressed)
+    /// <summary>Keys that write are known by what they write.</summary>
+    private static Key KeyOf(int code) => code switch
     {
-        var key = pressed switch
-        {
-            Keys.Escape => Key.Escape,
-            Keys.Enter => Key.Enter,
-            Keys.Tab => Key.Tab,
-            Keys.Left => Key.Left,
-            Keys.Right => Key.Right,
-            Keys.Up => Key.Up,
-            Keys.Down => Key.Down,
-            Keys.Home => Key.Home,
-            Keys.End => Key.End,
-            Keys.Back => Key.Backspace,
-            Keys.Delete => Key.Delete,
-            Keys.D1 or Keys.NumPad1 => Key.One,
-            Keys.D2 or Keys.NumPad2 => Key.Two,
-            Keys.D3 or Keys.NumPad3 => Key.Three,
-            Keys.A => Key.A,
-            Keys.C => Key.C,
-            Keys.V => Key.V,
-            Keys.X => Key.X,
-            _ => Key.None,
-        };
-        if (key != Key.None)
-        {
-            var held = Keyboard.GetState();
-            input.KeyDown(
-                key,
-                held.IsKeyDown(Keys.LeftShift) || held.IsKeyDown(Keys.RightShift),
-                held.IsKeyDown(Keys.LeftControl) || held.IsKeyDown(Keys.RightControl) || held.IsKeyDown(Keys.LeftWindows) || held.IsKeyDown(Keys.RightWindows));
-        }
-    }
+        27 => Key.Escape,
+        '\r' or WindowEvent.KeyPlace + 88 => Key.Enter,
+        '\t' => Key.Tab,
+        '\b' => Key.Backspace,
+        127 => Key.Delete,
+        WindowEvent.KeyPlace + 80 => Key.Left,
+        WindowEvent.KeyPlace + 79 => Key.Right,
+        WindowEvent.KeyPlace + 82 => Key.Up,
+        WindowEvent.KeyPlace + 81 => Key.Down,
+        WindowEvent.KeyPlace + 74 => Key.Home,
+        WindowEvent.KeyPlace + 77 => Key.End,
+        '1' or WindowEvent.KeyPlace + 89 => Key.One,
+        '2' or WindowEvent.KeyPlace + 90 => Key.Two,
+        '3' or WindowEvent.KeyPlace + 91 => Key.Three,
+        'a' => Key.A,
+        'c' => Key.C,
+        'v' => Key.V,
+        'x' => Key.X,
+        _ => Key.None,
+    };
 }

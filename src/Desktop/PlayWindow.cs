@@ -43,7 +43,11 @@ public class PlayWindow : Game
         IsMouseVisible = true;
         Window.Title = "Vellumbra";
         Window.AllowUserResizing = true;
-        input = new InputFeed(engine.Input, this);
+        input = new InputFeed(engine.Input);
+
+        // The click that brings the window to the front counts like any other.
+        Sdl.SetVariable("SDL_MOUSE_FOCUS_CLICKTHROUGH", "1");
+        Sdl.Listen(input.Hear);
         pages = new AtlasTextures(graphics, engine.Content?.Pages ?? []);
     }
 
@@ -77,7 +81,7 @@ public class PlayWindow : Game
 
     protected override void Update(GameTime gameTime)
     {
-        input.Look(View);
+        input.Pass(View);
         Engine.Step();
     }
 

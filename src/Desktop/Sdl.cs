@@ -34,6 +34,20 @@ internal static partial class Sdl
         set => _ = SetClipboardText(value);
     }
 
+    /// <summary>Has everything that happens to windows told at once and in order, until the program ends. The call may come on any thread.</summary>
+    public static unsafe void Listen(Action<WindowEvent> hear)
+    {
+        EventWatch watch = (_, happened) =>
+        {
+            hear(*happened);
+            return 0;
+        };
+
+        // Native code doesn't keep it from being collected.
+        GCHandle.Alloc(watch);
+        AddEventWatch(watch, 0);
+    }
+
     /// <summary>Sets a variable where the native libraries look for it, unless it is set.</summary>
     public static void SetVariable(string name, string value) => _ = SetEnvironment(name, value, 0);
 
@@ -79,6 +93,12 @@ internal static partial class Sdl
             // The message already stands on the terminal.
         }
     }
+
+    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
+    private unsafe delegate int EventWatch(nint data, WindowEvent* happened);
+
+    [LibraryImport(Library, EntryPoint = "SDL_AddEventWatch")]
+    private static partial void AddEventWatch(EventWatch watch, nint data);
 
     [LibraryImport(Library, EntryPoint = "SDL_GetCurrentVideoDriver")]
     private static partial nint GetCurrentVideoDriver();

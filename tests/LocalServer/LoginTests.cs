@@ -161,7 +161,7 @@ public class LoginTests : ServerFixture
         SaveGold(77);
         new SceneObject("Manager").Add<BrokenManager>();
         Assert.False(Client.Initialize());
-        Engine.Step();
+        Until(() => Told != "");
         Assert.False(Client.IsLoggedIn);
         Assert.StartsWith("Local data appears to have been corrupted.", Told);
         Assert.Equal(0, Client.GetCurrencyData(true)!.Gold);

@@ -65,7 +65,7 @@ public partial class ServerManager
     }
 
     /// <summary>Hands the loaded records to the managers and begins the game.</summary>
-    /// <returns>False if a record broke a manager. The local files were then set aside and replaced by the server's, and the player was told to restart.</returns>
+    /// <returns>False if a record broke a manager. The local files are then set aside and replaced by the server's, and the player is told to restart.</returns>
     public bool Initialize()
     {
         try
@@ -79,8 +79,7 @@ public partial class ServerManager
         {
             Log.Error($"{e.Message}\n{e.StackTrace}");
             SendLogLine("DataCorrupted", "Data Corrupted", e.Message, e.StackTrace);
-            RestoreFromServer();
-            UiUtils.ShowLastMessage("Local data appears to have been corrupted. Please restart the game to reload from the server.");
+            StartRoutine("restore", Restore());
             return false;
         }
 
@@ -88,6 +87,12 @@ public partial class ServerManager
         LoggedIn?.Invoke();
         Task.Run(RankingService.ProcessSurvivalTables);
         return true;
+
+        IEnumerator<Wait> Restore()
+        {
+            yield return Wait.For(RestoreFromServer);
+            UiUtils.ShowLastMessage("Local data appears to have been corrupted. Please restart the game to reload from the server.");
+        }
     }
 
     /// <summary>Tells a player whose saved game was damaged what has become of it, and asks a new one for his name.</summary>
