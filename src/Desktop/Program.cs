@@ -34,7 +34,7 @@ internal static class Program
         {
             var message = e switch
             {
-                UserException or ContentException or InvalidDataException => e.Message,
+                UserException or ContentException or InvalidDataException or IOException or UnauthorizedAccessException => e.Message,
                 NoSuitableGraphicsDeviceException => $"{NoGraphics} {(e.InnerException is PlatformNotSupportedException cause ? cause : e).Message}",
                 _ => $"Vellumbra had to stop because of an error in the game.\n\n{e}",
             };

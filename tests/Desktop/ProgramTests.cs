@@ -56,6 +56,22 @@ public sealed class ProgramTests : IDisposable
         Assert.Contains("already running", said);
     }
 
+    [Fact]
+    public void Goes_on_without_a_log_and_says_which_file_keeps_a_save_from_its_place()
+    {
+        Directory.CreateDirectory(Path.Combine(folder, "log.txt"));
+        Directory.CreateDirectory(Path.Combine(folder, "P-PlayerInfo.json"));
+        File.WriteAllText(Path.Combine(folder, "P-PlayerInfo.json.new"), "{}");
+        File.WriteAllText(Path.Combine(folder, "saving.txt"), "P-PlayerInfo.json");
+
+        var (code, said) = Start([]);
+
+        Assert.Equal(1, code);
+        Assert.Contains("log.txt", said);
+        Assert.Contains("P-PlayerInfo.json can't be changed.", said);
+        Assert.DoesNotContain("   at ", said);
+    }
+
     private (int Code, string Said) Start(Dictionary<string, string> environment, params string[] arguments)
     {
         var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Vellumbra.dll"), "--data", folder, .. arguments])

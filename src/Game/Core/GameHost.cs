@@ -5,7 +5,7 @@ namespace Vellumbra.Core;
 /// <summary>A player's game, from the loading screen to the last save. Whoever has a window steps and shows the engine.</summary>
 public sealed class GameHost : IDisposable
 {
-    private readonly FileStream log;
+    private readonly Stream log;
     private readonly Task<string> serverUrl;
 
     /// <param name="content">The game's content.</param>
@@ -15,7 +15,7 @@ public sealed class GameHost : IDisposable
     {
         this.serverUrl = serverUrl;
         Engine = new Engine(Environment.TickCount) { Content = content };
-        log = new FileStream(Path.Combine(dataFolder, "log.txt"), FileMode.Create, FileAccess.Write, FileShare.Read, bufferSize: 0);
+        log = Open(Path.Combine(dataFolder, "log.txt"));
         Engine.Log.Written += Write;
         Engine.Failed += error => Write(LogLevel.Error, error.ToString());
         JsonFileStore.DataFolder = dataFolder;
@@ -50,6 +50,20 @@ public sealed class GameHost : IDisposable
         Engine.One<ServerManager>()?.HandleApplicationQuit();
         Engine.Dispose();
         log.Dispose();
+    }
+
+    /// <summary>Without its log the game goes on.</summary>
+    private static Stream Open(string path)
+    {
+        try
+        {
+            return new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.Read, bufferSize: 0);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine($"The log can't be written: {e.Message}");
+            return Stream.Null;
+        }
     }
 
     private void Write(LogLevel level, string text)

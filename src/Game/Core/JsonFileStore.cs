@@ -148,7 +148,7 @@ public static class JsonFileStore
         lock (Own.Disk)
         {
             WriteBeside(path, text, onlyForOwner);
-            File.Move(path + Unfinished, path, overwrite: true);
+            TakePlace(path);
         }
     }
 
@@ -191,11 +191,36 @@ public static class JsonFileStore
         {
             if (File.Exists(path + Unfinished))
             {
-                File.Move(path + Unfinished, path, overwrite: true);
+                TakePlace(path);
             }
         }
 
-        File.Delete(journal);
+        Insist(journal, () => File.Delete(journal));
+    }
+
+    private static void TakePlace(string path) => Insist(path, () => File.Move(path + Unfinished, path, overwrite: true));
+
+    /// <summary>Tries again for a second or two: virus scanners hold files that have just been written.</summary>
+    /// <exception cref="IOException">The file still can't be changed.</exception>
+    private static void Insist(string path, Action change)
+    {
+        for (var pause = 10; ; pause *= 2)
+        {
+            try
+            {
+                change();
+                return;
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                if (pause > 1000)
+                {
+                    throw new IOException($"{path} can't be changed. Another program may be using it. ({e.Message})", e);
+                }
+
+                Thread.Sleep(pause);
+            }
+        }
     }
 
     private static void WriteBeside(string path, string text, bool onlyForOwner = false)
@@ -221,7 +246,7 @@ public static class JsonFileStore
             aside = $"{path}.damaged{i}";
         }
 
-        File.Move(path, aside);
+        Insist(path, () => File.Move(path, aside));
         return Path.GetFileName(aside);
     }
 

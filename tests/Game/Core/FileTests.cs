@@ -106,6 +106,16 @@ public class FileTests : EngineFixture
     }
 
     [Fact]
+    public async Task A_file_that_another_program_holds_for_a_moment_is_waited_for()
+    {
+        Directory.CreateDirectory(HeroFile);
+        var release = Task.Delay(100).ContinueWith(_ => Directory.Delete(HeroFile), TaskScheduler.Default);
+        JsonFileStore.Save(new StateHeroData { PlayerId = "P" }, "P");
+        await release;
+        Assert.Equal("P", JsonFileStore.Load<StateHeroData>("P")!.PlayerId);
+    }
+
+    [Fact]
     public async Task The_copy_of_the_last_save_gives_all_records_back_or_none()
     {
         JsonFileStore.Keep(new StateCurrencyData { PlayerId = "P", Gold = 1 }, "P", encipher: true);
