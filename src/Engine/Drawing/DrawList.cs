@@ -98,7 +98,9 @@ public sealed class DrawList
                 var part = new Vector2(x[column + 1] - x[column], y[row] - y[row + 1]);
                 if (part.X > 0 && part.Y > 0)
                 {
-                    var source = new PixelArea(picture.Source.X + u[column], picture.Source.Y + v[row], u[column + 1] - u[column], v[row + 1] - v[row]);
+                    var (left, width) = Pixels(u[column], u[column + 1], part.X * perUnit.X / shrink);
+                    var (top, height) = Pixels(v[row], v[row + 1], part.Y * perUnit.Y / shrink);
+                    var source = new PixelArea(picture.Source.X + left, picture.Source.Y + top, width, height);
                     Add(picture, source, place, new Vector2(x[column], y[row + 1]), part, colour, glows);
                 }
             }
@@ -159,6 +161,13 @@ public sealed class DrawList
     public void PopClip() => open.Pop();
 
     private int Clip => open.Count > 0 ? open.Peek() : -1;
+
+    /// <summary>The pixels to show in so much room. Squeezed to less than half, a middle's outline would blur away: then only its own middle shows.</summary>
+    private static (int From, int Length) Pixels(int from, int to, float room)
+    {
+        var length = Math.Min(to - from, (int)MathF.Ceiling(2 * room));
+        return (from + ((to - from - length) / 2), length);
+    }
 
     private void Add(Picture picture, PixelArea source, in Matrix3x2 place, Vector2 corner, Vector2 size, Colour colour, bool glows)
     {

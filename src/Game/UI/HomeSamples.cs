@@ -21,10 +21,7 @@ internal sealed class WidgetSample : ISample
 
     public void Show(Engine engine)
     {
-        SampleGame.Start(engine);
-        MenuButtonPanelScript.Instance.PvpButton.Value = true;
-        engine.Canvas.Screen("PvpPanel")!.Find("Soon")?.Active = false;
-        var page = engine.Templates.Find("SampleWidgets").Build(engine.Canvas.Screen("PvpPanel"));
+        var page = SampleGame.OpenPage(engine, "SampleWidgets");
         page.GetAllBelow<KeyValueTextLineScript>()[0].Set("Health", UiUtils.FormatStatChange(1e33, 0), true);
         page.GetAllBelow<KeyValueTextLineScript>()[1].Set("Chance of a critical hit", UiUtils.FormatStatChange(0.25, 0.3, true), false);
         page.GetBelow<DisableOverlayScript>()!.Set("REQ: MASTERY LV 3", "Reach mastery level 3 with this hero to unlock.");
@@ -34,19 +31,21 @@ internal sealed class WidgetSample : ISample
     }
 }
 
+/// <summary>The parts that screens are put together from, each with its name.</summary>
+internal sealed class PartsSample : ISample
+{
+    public string Name => "parts";
+
+    public void Show(Engine engine) => SampleGame.OpenPage(engine, "SampleParts");
+}
+
 /// <summary>A thousand players, of whom only those in sight have rows.</summary>
 internal sealed class LongListSample : ISample
 {
     public string Name => "longlist";
 
-    public void Show(Engine engine)
-    {
-        SampleGame.Start(engine);
-        var page = engine.Canvas.Screen("PvpPanel")!;
-        page.Find("Soon")?.Active = false;
-        MenuButtonPanelScript.Instance.PvpButton.Value = true;
-        var list = engine.Templates.Find("SampleList").Build(page);
-        list.GetBelow<Grid>()!.Fill(Enumerable.Range(1, 1000), engine.Templates.Find("PlayerRow"), (LineItemSummaryScript row, int rank) => row
+    public void Show(Engine engine) => SampleGame.OpenPage(engine, "SampleList").GetBelow<Grid>()!
+        .Fill(Enumerable.Range(1, 1000), engine.Templates.Find("PlayerRow"), (LineItemSummaryScript row, int rank) => row
             .Set(rank % 3 == 0 ? "[FF0000]Lord Everard the Long-Winded of the Seven Hills and Some More" : "Maren")
             .SetAvatar(new PlayerInfo { AvatarBodyParts = HeroManager.Instance.Heroes[rank % 9].BodyParts, AvatarEquipment = HeroManager.Instance.Heroes[rank % 9].ActiveJob.Job.DefaultEquipment })
             .SetSlot1("RANK", rank.ToString())
@@ -54,7 +53,6 @@ internal sealed class LongListSample : ISample
             .SetSlot4("W/L", "1024/998")
             .SetSlot5("POINTS", "2,471")
             .SetRankStyle(rank));
-    }
 }
 
 /// <summary>A battle with a gap in the formation and three bosses.</summary>

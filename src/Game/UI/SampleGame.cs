@@ -25,6 +25,15 @@ internal static class SampleGame
         MenuButtonPanelScript.Instance.ShowMenuButtons();
     }
 
+    /// <summary>Starts, and shows a page that is only there to be looked at.</summary>
+    public static SceneObject OpenPage(Engine engine, string template)
+    {
+        Start(engine);
+        var page = engine.Templates.Find(template).Build(UIUpdater.Instance.TabsContainer);
+        UIUpdater.Instance.OnTabChanged(page, true);
+        return page;
+    }
+
     /// <summary>The player's heroes on the battlefield, by formation position.</summary>
     public static Dictionary<int, SceneObject> PlaceHeroes(Engine engine, params int[] positions)
     {
