@@ -39,31 +39,7 @@ public abstract class Screen<T> : Single<T> where T : Screen<T>
 
         // Routines end with their object, and a hidden screen's can't begin.
         Component asker = IsOpen ? this : server;
-        asker.StartRoutine(name, Steps());
-
-        IEnumerator<Wait> Steps()
-        {
-            var asking = Task.Run(question);
-            var signs = Engine.Own<WaitSigns>();
-            signs.Add(wait);
-            try
-            {
-                yield return Wait.For(asking);
-            }
-            finally
-            {
-                signs.Remove(wait);
-            }
-
-            if (asking is { IsCompletedSuccessfully: true, Result: { } answer })
-            {
-                show(answer);
-            }
-            else
-            {
-                failed?.Invoke();
-            }
-        }
+        asker.StartRoutine(name, TakeAnswer(Task.Run(question), show, wait, failed));
     }
 
     /// <summary>Rebuilds. Whatever else a screen does each frame, it does in <see cref="Component.Frame"/>.</summary>
@@ -73,6 +49,41 @@ public abstract class Screen<T> : Single<T> where T : Screen<T>
         {
             hasChanged = false;
             Rebuild();
+        }
+    }
+
+    private IEnumerator<Wait> TakeAnswer<TAnswer>(Task<TAnswer?> asking, Action<TAnswer> show, string? wait, Action? failed)
+    {
+        var signs = Engine.Own<WaitSigns>();
+        signs.Add(wait);
+        try
+        {
+            // A screen that asked while it was hidden may open and close before the answer is there.
+            for (var hasOpened = false; !asking.IsCompleted; hasOpened |= IsOpen)
+            {
+                if (hasOpened && !IsOpen)
+                {
+                    yield break;
+                }
+
+                yield return Wait.Frame;
+            }
+
+            // It is over: this reports what has gone wrong.
+            yield return Wait.For(asking);
+        }
+        finally
+        {
+            signs.Remove(wait);
+        }
+
+        if (asking is { IsCompletedSuccessfully: true, Result: { } answer })
+        {
+            show(answer);
+        }
+        else
+        {
+            failed?.Invoke();
         }
     }
 }

@@ -62,7 +62,7 @@ public sealed class AskTests : GameFixture
     }
 
     [Fact]
-    public void A_screen_that_a_battle_hides_gets_its_answer()
+    public void A_screen_that_a_battle_hides_gets_its_answer_unless_it_opens_and_closes()
     {
         Assert.False(board.IsOpen);
         var old = board.Look(null);
@@ -70,6 +70,13 @@ public sealed class AskTests : GameFixture
         old.SetResult("old");
         Until(() => board.Seen.Count > 0);
         Assert.Equal(["saved"], board.Seen);
+        Assert.Equal((false, null), Signs);
+
+        board.Look("Loading...");
+        board.Show();
+        Game.Step();
+        board.Close();
+        Game.Step();
         Assert.Equal((false, null), Signs);
     }
 
