@@ -36,7 +36,7 @@ public sealed class DungeonLevelManager : StageLevelManager<DungeonLevelManager>
 
     protected override void SetUpBattle()
     {
-        (ScrollManager.Instance.ShouldUseAverageForFollowCam, ScrollManager.Instance.NoReverse) = (true, false);
+        ScrollManager.Instance.BeginRound();
         ClearBattlefield(false);
         MapManager.Instance.ChangeMap(Dungeon.MapName, Dungeon.Id ^ (CurrentLevel + 137));
         Engine.One<UIUpdater>()?.UpdateLevel(DungeonRank);

@@ -112,6 +112,7 @@ public sealed class PvPLevelManager : Single<PvPLevelManager>, IManager
     private void SetUpBattlefield()
     {
         ScrollManager.Instance.ResetCamera();
+        ScrollManager.Instance.BeginRound();
         SceneObjectUtils.CleanUpBattlefield(true);
         MapManager.Instance.ChangeToRandomMap();
         SpawnHeroes();

@@ -32,7 +32,7 @@ public sealed class QuorrelLevelManager : BattleLevelManager<QuorrelLevelManager
 
     private void SetUpStruggle()
     {
-        (ScrollManager.Instance.ShouldUseAverageForFollowCam, ScrollManager.Instance.NoReverse) = (true, false);
+        ScrollManager.Instance.BeginRound();
         ClearBattlefield(true);
         StatTracker.Instance.ResetStats();
         MapManager.Instance.ChangeToQuorrelStruggleMap();

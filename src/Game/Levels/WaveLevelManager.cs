@@ -6,6 +6,9 @@ public abstract class WaveLevelManager<T> : StageLevelManager<T> where T : WaveL
     private const float BannerDelay = 1;
     private const int Chests = 3;
 
+    /// <summary>The base stands so far before the field's end that it is seen below the bars.</summary>
+    private const float RoomBehindBase = 6;
+
     private int level = 1;
     private BattleUnit enemyMainBase;
 
@@ -91,7 +94,7 @@ public abstract class WaveLevelManager<T> : StageLevelManager<T> where T : WaveL
 
     private void LayField()
     {
-        (ScrollManager.Instance.ShouldUseAverageForFollowCam, ScrollManager.Instance.NoReverse) = (true, false);
+        ScrollManager.Instance.BeginRound();
         ClearBattlefield(false);
         MapManager.Instance.ChangeMap(RandomGenerator.Random(BattleStage.UsableMaps), BattleStage.Id ^ (level + 137));
         Engine.One<UIUpdater>()?.UpdateLevel(level);
@@ -100,7 +103,7 @@ public abstract class WaveLevelManager<T> : StageLevelManager<T> where T : WaveL
 
     private void SpawnEnemyBase()
     {
-        var tower = SceneObjectUtils.Spawn(PrefabFactory.Instance.GetGamePrefab("PlayerMainBase")!, WaypointManager.Instance.GetTopBasePosition());
+        var tower = SceneObjectUtils.Spawn(PrefabFactory.Instance.GetGamePrefab("PlayerMainBase")!, WaypointManager.Instance.GetTopBasePosition() - new Vector2(0, RoomBehindBase));
         tower.Layer = Layers.EnemyBuilding;
         tower.Active = true;
         var ai = tower.Get<AIInterface>()!;

@@ -4,6 +4,13 @@ public partial class UIUpdater
 {
     private const float BannerSide = 1000;
     private const float BannerMiddle = 55;
+    private const float BannerBorder = 40;
+
+    /// <summary>From the middle of the title to the first line below.</summary>
+    private const float BannerTextStart = 80;
+
+    /// <summary>Lies behind both lines.</summary>
+    public Widget BannerPlate { get; set; }
 
     /// <summary>Lets two lines slide through the screen: the level's name, then what awaits there.</summary>
     /// <param name="delay">Seconds before they come.</param>
@@ -11,6 +18,9 @@ public partial class UIUpdater
     {
         Slide(LevelStartLabel, levelText, 950, delay);
         Slide(LevelDescriptionLabel, levelDescription, 800, delay + 0.25f);
+        var (above, below) = ((LevelStartLabel.TextSize.Y / 2) + BannerBorder, BannerTextStart + LevelDescriptionLabel.TextSize.Y + BannerBorder);
+        BannerPlate.Size = BannerPlate.Size with { Y = above + below };
+        BannerPlate.Object.LocalPosition = new Vector2(0, (above - below) / 2);
 
         static void Slide(Label label, string text, float y, float delay)
         {

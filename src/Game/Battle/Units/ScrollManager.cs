@@ -9,8 +9,21 @@ public sealed class ScrollManager : Single<ScrollManager>
     /// <summary>The view ends so far below the enemies' base.</summary>
     private const float RoomAbove = 15;
 
+    /// <summary>Enemies so near belong to the fight that is to be seen.</summary>
+    private const float FightReach = 22;
+
+    /// <summary>The bar below is higher than that above, so the middle between them lies above that of the view.</summary>
+    private const float BarsMiddle = 0.7f;
+
+    /// <summary>The view eases into its place, but never creeps.</summary>
+    private const float EasedPart = 0.2f;
+    private const float SlowestStep = 0.05f;
+
+    private static readonly string[] FighterTags = ["Creep", "Boss", "Hero", "MainBase"];
+
     private float dragStart;
     private bool isDragging;
+    private bool isRoundNew;
 
     public bool ScrollEnabled { get; set; } = true;
 
@@ -21,7 +34,7 @@ public sealed class ScrollManager : Single<ScrollManager>
 
     public float FollowCamYOffset { get; set; }
 
-    /// <summary>How far below the middle of the view the heroes stand: enemies come from above.</summary>
+    /// <summary>How far below the middle of the view the heroes walk while nobody fights them: enemies come from above.</summary>
     public float LookAhead { get; set; }
 
     public bool FollowCam { get; set; } = true;
@@ -42,6 +55,13 @@ public sealed class ScrollManager : Single<ScrollManager>
     {
         get => Engine.Camera.Position.Y;
         set => Engine.Camera.Position = Engine.Camera.Position with { Y = value };
+    }
+
+    /// <summary>The heroes are about to stand somewhere else: the next picture shows them there, whether the view follows or not.</summary>
+    public void BeginRound()
+    {
+        (ShouldUseAverageForFollowCam, NoReverse, isRoundNew) = (true, false, true);
+        MaxScrollY = MinCameraY;
     }
 
     /// <summary>Goes back to the beginning of the field, and follows again.</summary>
@@ -72,7 +92,7 @@ public sealed class ScrollManager : Single<ScrollManager>
             return;
         }
 
-        if (FollowCam && !HasManualScrolled)
+        if (isRoundNew || (FollowCam && !HasManualScrolled))
         {
             DoFollowCam();
         }
@@ -108,8 +128,28 @@ public sealed class ScrollManager : Single<ScrollManager>
 
         var followed = ShouldUseAverageForFollowCam ? sum / count : highest;
         MaxScrollY = Math.Max(MaxScrollY, followed);
-        MoveTowards((NoReverse ? MaxScrollY : followed) + LookAhead + FollowCamYOffset);
+        MoveTowards((NoReverse ? MaxScrollY : followed) + GetWayToFight(followed) + FollowCamYOffset);
         ClampCamera();
+    }
+
+    /// <summary>From the heroes to the middle between them and their enemies.</summary>
+    private float GetWayToFight(float heroes)
+    {
+        var (sum, count) = (0f, 0);
+        foreach (var tag in FighterTags)
+        {
+            var tagged = Engine.Scene.Tagged(tag);
+            for (var i = 0; i < tagged.Count; i++)
+            {
+                var way = tagged[i].Position.Y - heroes;
+                if (tagged[i].Layer is Layers.EnemyUnit or Layers.EnemyBuilding && Math.Abs(way) < FightReach)
+                {
+                    (sum, count) = (sum + way, count + 1);
+                }
+            }
+        }
+
+        return count == 0 ? LookAhead : (sum / count / 2) - BarsMiddle;
     }
 
     private void ManualScroll(Vector2 pointer)
@@ -133,7 +173,13 @@ public sealed class ScrollManager : Single<ScrollManager>
         return found.Count > 0;
     }
 
-    private void MoveTowards(float y) => CameraY += Math.Clamp(y - CameraY, -Speed, Speed);
+    private void MoveTowards(float y)
+    {
+        var way = y - CameraY;
+        var step = isRoundNew ? Math.Abs(way) : Math.Min(Speed, Math.Max(SlowestStep, EasedPart * Math.Abs(way)));
+        CameraY += Math.Clamp(way, -step, step);
+        isRoundNew = false;
+    }
 
     private void ClampCamera() => CameraY = Math.Clamp(CameraY, MinCameraY, Math.Max(MinCameraY, MaxCameraY));
 }

@@ -50,6 +50,20 @@ public sealed class FieldTests : BattleFixture
     }
 
     [Fact]
+    public void The_view_shows_the_middle_between_heroes_and_enemies_who_are_near_and_jumps_when_a_round_begins()
+    {
+        var view = new SceneObject("View").Add<ScrollManager>();
+        Hero(5, 30);
+        var foe = Unit(UnitSide.Enemy, 5, 40, "Creep");
+        view.BeginRound();
+        Game.Step();
+        Assert.Equal(34.3f, Game.Camera.Position.Y, 3);
+        foe.Object.Position = new Vector2(5, 60);
+        Game.Run(1);
+        Assert.Equal(30, Game.Camera.Position.Y);
+    }
+
+    [Fact]
     public void The_field_stays_under_the_pointer_that_drags_it()
     {
         var view = new SceneObject("View").Add<ScrollManager>();
