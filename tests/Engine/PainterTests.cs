@@ -7,22 +7,6 @@ namespace Vellumbra.Tests;
 
 public sealed class PainterTests : EngineFixture
 {
-    [Theory]
-    [InlineData(300, 200)]
-    [InlineData(300, 42)]
-    [InlineData(41, 200)]
-    [InlineData(30, 30)]
-    public void A_picture_in_nine_parts_covers_its_size_and_squeezes_no_middle_until_it_blurs(float width, float height)
-    {
-        var list = new DrawList();
-        list.Picture(
-            new() { Name = "sheet", Page = 0, Source = new(0, 0, 120, 120), Size = new(120), Pivot = new(60), Cut = new(20, 20, 20, 20) },
-            Matrix3x2.Identity, new Vector2(width, height), Colour.White);
-        var parts = list.Commands.ToArray();
-        Assert.Equal(width * height, parts.Sum(part => part.Size.X * part.Size.Y), 0.1f);
-        Assert.All(parts, part => Assert.InRange(Math.Max(part.Source.Width / part.Size.X, part.Source.Height / part.Size.Y), 0, 4.01f));
-    }
-
     private static readonly Picture Dot = new() { Name = "dot", Page = 0, Source = new PixelArea(0, 0, 2, 2), Size = new Vector2(54), Pivot = new Vector2(27) };
 
     [Fact]
@@ -81,6 +65,22 @@ public sealed class PainterTests : EngineFixture
 
         Assert.Equal([1, 2], Shown());
         Assert.Single(Engine.Failures);
+    }
+
+    [Theory]
+    [InlineData(300, 200)]
+    [InlineData(300, 42)]
+    [InlineData(41, 200)]
+    [InlineData(30, 30)]
+    public void A_picture_in_nine_parts_covers_its_size_and_squeezes_no_middle_until_it_blurs(float width, float height)
+    {
+        var list = new DrawList();
+        list.Picture(
+            new() { Name = "sheet", Page = 0, Source = new(0, 0, 120, 120), Size = new(120), Pivot = new(60), Cut = new(20, 20, 20, 20) },
+            Matrix3x2.Identity, new Vector2(width, height), Colour.White);
+        var parts = list.Commands.ToArray();
+        Assert.Equal(width * height, parts.Sum(part => part.Size.X * part.Size.Y), 0.1f);
+        Assert.All(parts, part => Assert.InRange(Math.Max(part.Source.Width / part.Size.X, part.Source.Height / part.Size.Y), 0, 4.01f));
     }
 
     [Fact]
