@@ -19,6 +19,34 @@ internal sealed record Row(string What, string Result, string Aim, bool IsGood)
         return new Row(what, $"{best:N0} x real time", $"{aim:N0} x", best >= aim);
     }
 
+    /// <summary>The longest that the player waits for a picture when something was pressed: the typical one of many times.</summary>
+    public static Row Slowest(string what, double aim, Engine engine, Action press)
+    {
+        const int Presses = 41, Steps = 10;
+        engine.MakeCurrent();
+        var times = new double[Presses];
+        for (var i = -5; i < Presses; i++)
+        {
+            var slowest = Seconds(() =>
+            {
+                press();
+                engine.Step();
+            });
+            for (var step = 0; step < Steps; step++)
+            {
+                slowest = Math.Max(slowest, Seconds(engine.Step));
+            }
+
+            if (i >= 0)
+            {
+                times[i] = slowest * 1000;
+            }
+        }
+
+        Array.Sort(times);
+        return new Row(what, $"{times[Presses / 2]:N1} ms a frame", $"at most {aim:N0} ms", times[Presses / 2] <= aim);
+    }
+
     /// <summary>Bytes that the work allocates once it has warmed up.</summary>
     public static Row Allocated(string what, Action work)
     {

@@ -141,6 +141,15 @@ public partial class UIUpdater : Single<UIUpdater>
     /// <summary>Writes the amount out, at once.</summary>
     public void UpdateGoldAvailable(double goldAvailable) => GoldAvailableLabel.Text = $"{goldAvailable}";
 
+    /// <summary>One of the sounds, as if from the interface itself.</summary>
+    public void PlayOneOf(IReadOnlyList<string> clips)
+    {
+        if (clips.Count > 0)
+        {
+            SceneObjectUtils.PlaySound(Object, Chance.Show.Pick(clips), 1);
+        }
+    }
+
     protected override void Created()
     {
         TabsContainer.Active = false;
@@ -167,13 +176,5 @@ public partial class UIUpdater : Single<UIUpdater>
     {
         PlayerNameLabel.Text = Markup.Literal(player.Name);
         CaptainIconScript.Instance.Set(player);
-    }
-
-    private void PlayOneOf(IReadOnlyList<string> clips)
-    {
-        if (clips.Count > 0)
-        {
-            SceneObjectUtils.PlaySound(Object, Chance.Show.Pick(clips), 1);
-        }
     }
 }

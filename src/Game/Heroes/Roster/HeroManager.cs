@@ -88,6 +88,9 @@ public partial class HeroManager : Single<HeroManager>, IKeepsRecords
         FormationManager.Instance.ActivateFormation(GetActiveFormationKey(FormationKey.PVE_1));
         Heroes.ForEach(hero => hero.RecalculateStats());
         powerChanged = true;
+
+        // An open screen must let go of the heroes that it has shown so far.
+        HeroesChanged?.Invoke(Heroes);
     }
 
     /// <summary>Asks for a save, or with <paramref name="now"/> writes at once. Only the local file; the server gets it with the next sync.</summary>

@@ -1,69 +1,44 @@
 namespace Vellumbra.Heroes.Screens;
 
-/// <summary>The tiles and boxes that hero screens are made of.</summary>
-internal sealed class HeroTilesSample : ISample
+/// <summary>Thirty heroes, in the moment in which the first has gained levels.</summary>
+internal class HeroesSample : ScreenSample<HeroDetailsScript>
 {
-    public string Name => "hero-tiles";
+    protected override int Heroes => 30;
 
-    public void Show(Engine engine)
+    protected override void Open(HeroDetailsScript page)
     {
-        SampleGame.Start(engine);
+        foreach (var (i, hero) in HeroManager.Instance.Heroes.Index())
+        {
+            (hero.Level, hero.ReincarnationCount, hero.ActiveJob.JobLevel, hero.TalentLevel) = (50 + (i * 9), 1 + (i / 5), 2 + (i / 6), (TalentLevel)(4 - (i % 5)));
+            hero.GetSkillTree().SkillNodes.Keys.ToList().ForEach(node => hero.ActiveJob.SkillTreeNodeLevels[node] = 1);
+            hero.ActiveJob.AssignedSkillIds[0] = hero.GetUnlockedActiveSkillNodes()[0].Id;
+            hero.Refresh();
+        }
+
+        CurrencyManager.Instance.AddGold(1e10);
+        ItemManager.Instance.AddItem(ItemHelper.SCROLL_ITEM_ID, 21, 1, 0, false);
         UIUpdater.Instance.Object.Find("HeroesButton")!.Get<Toggle>()!.Value = true;
-        var hero = HeroManager.Instance.Heroes[0];
-        var page = engine.Templates.Find("SampleHeroTiles").Build(engine.Canvas.Screen("HeroesPanel"));
-        engine.Canvas.Screen("HeroesPanel")!.Find("Soon")?.Active = false;
-        foreach (var tile in page.GetAllBelow<HeroSmallIconScript>().Index())
-        {
-            var one = HeroManager.Instance.Heroes[tile.Index];
-            one.ActiveJob.JobLevel = tile.Index + 1;
-            tile.Item.Set(one);
-        }
-
-        var boxes = page.GetAllBelow<SkillBoxScript>();
-        var spell = UnitFactory.Build(hero.ActiveJob.Job.SpellSkill);
-        boxes[0].Set(spell, hero, null, true);
-        boxes[1].SetPlaceholder(null, "Touch to Select");
-        boxes[2].SetLocked(null, 4);
-        boxes[3].Set(spell, 5, 3, hero);
-        boxes[4].Set(spell, 5, 100, hero);
-        boxes[5].Set(spell, 1, 100, hero);
-
-        var nodes = hero.GetSkillTree().SkillNodes.Values.ToList();
-        foreach (var node in page.GetAllBelow<SkillTreeNodeScript>().Index())
-        {
-            node.Item.Set(nodes[node.Index], null, node.Index % 4, node.Index < 5);
-        }
-
-        foreach (var job in page.GetAllBelow<JobIconScript>().Index())
-        {
-            job.Item.Set(HeroFactory.Instance.JobDefinitionVMs[job.Index * 3], null, job.Index == 2 ? 0 : 4);
-            job.Item.SetHighlighted(job.Index == 0);
-        }
-
-        page.GetBelow<HeroInfoPanelScript>()!.SetHero(hero, true, false);
-        page.GetAllBelow<Grid>().ForEach(grid => grid.Reposition());
+        page.LevelUpChar();
     }
 }
 
-internal sealed class HeroStatsSample : ISample
+internal sealed class HeroStatsSample : ScreenSample<HeroStatsPopupScript>
 {
-    public string Name => "hero-stats";
-
-    public void Show(Engine engine)
-    {
-        SampleGame.Start(engine);
-        HeroStatsPopupScript.Instance.Show(HeroManager.Instance.Heroes[0]);
-    }
+    protected override void Open(HeroStatsPopupScript popup) => popup.Show(HeroManager.Instance.Heroes[0]);
 }
 
-internal sealed class SkillSample : ISample
+internal sealed class PromotionSample : ScreenSample<PromoteHeroPopupScript>
 {
-    public string Name => "skill";
+    protected override void Open(PromoteHeroPopupScript popup) => popup.Show(HeroManager.Instance.Heroes[0]).WithOption("Promote", _ => { });
+}
 
-    public void Show(Engine engine)
+internal sealed class SkillSlotSample : ScreenSample<HeroSpellSelectPopup>
+{
+    protected override void Open(HeroSpellSelectPopup popup)
     {
-        SampleGame.Start(engine);
         var hero = HeroManager.Instance.Heroes[0];
-        SkillViewModelPopupScript.Instance.Show(UnitFactory.Build(hero.ActiveJob.Job.SpellSkill), hero, true);
+        hero.GetSkillTree().SkillNodes.Keys.ToList().ForEach(node => hero.ActiveJob.SkillTreeNodeLevels[node] = 1);
+        hero.ActiveJob.AssignedSkillIds[0] = hero.GetUnlockedActiveSkillNodes()[0].Id;
+        popup.Show(hero, 0);
     }
 }

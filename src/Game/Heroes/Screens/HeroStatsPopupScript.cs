@@ -36,7 +36,7 @@ public sealed class HeroStatsPopupScript : Popup<HeroStatsPopupScript>
         return this;
     }
 
-    public void ShowSkillTree() => TransientNotifcationPopup.Instance.Show("The teacher is still drawing the tree. It opens soon.", 2);
+    public void ShowSkillTree() => TransientNotifcationPopup.Instance.ShowSoon("The teacher is still drawing the tree. It opens soon.");
 
     private static IEnumerable<(string Name, string Value)> Lines(JobBasedHeroViewModel hero)
     {

@@ -1,0 +1,33 @@
+using Vellumbra.Content;
+using Vellumbra.Factories;
+using Vellumbra.Heroes.Roster;
+using Vellumbra.Heroes.Screens;
+using Vellumbra.Shop;
+using Vellumbra.Tools;
+using Vellumbra.UI;
+using Vellumbra.Widgets;
+using ZorvaneGameServer.Model;
+
+namespace Vellumbra.Benchmarks;
+
+/// <summary>How long a page makes the player wait for the next picture.</summary>
+internal static class Pages
+{
+    private const int Heroes = 40;
+
+    public static IEnumerable<Row> Rows()
+    {
+        using var engine = new Engine { Content = ContentPack.Shipped, IsShown = true };
+        OfflineGame.Start();
+        engine.Canvas.Build("Interface");
+        OfflineGame.LogIn(new() { PlayerId = "me", Name = "Me", CaptainLevel = 42 });
+        while (HeroManager.Instance.Heroes.Count < Heroes)
+        {
+            HeroManager.Instance.Heroes.Add(HeroFactory.Instance.GetNewHero(HeroManager.Instance.NextHeroId, TalentLevel.Poor, "me"));
+        }
+
+        CurrencyManager.Instance.AddGold(1e15);
+        UIUpdater.Instance.Object.Find("HeroesButton")!.Get<Toggle>()!.Value = true;
+        yield return Row.Slowest($"raising one of {Heroes} heroes by a level", 16, engine, HeroDetailsScript.Instance.LevelUpChar);
+    }
+}

@@ -1,0 +1,49 @@
+namespace Vellumbra.Heroes.Screens;
+
+/// <summary>A hero as it is and one rank higher, with what that takes.</summary>
+public sealed class PromoteHeroPopupScript : Popup<PromoteHeroPopupScript>
+{
+    private JobBasedHeroViewModel? hero;
+    private Action<JobBasedHeroViewModel>? option;
+
+    public Label NameLabel { get; set; }
+
+    public Label RequirementsLabel { get; set; }
+
+    public Label BonusLabel { get; set; }
+
+    public HeroInfoPanelScript HeroInfoPanel { get; set; }
+
+    public HeroInfoPanelScript PromotedHeroInfoPanel { get; set; }
+
+    public Button OptionButton { get; set; }
+
+    public Label OptionButtonLabel { get; set; }
+
+    public PromoteHeroPopupScript Show(JobBasedHeroViewModel hero)
+    {
+        this.hero = hero;
+        var job = hero.ActiveJob;
+        NameLabel.Text = Text.Markup.Literal(hero.Name);
+        RequirementsLabel.Text = $"Requirements for promotion:\nBreakthroughs: {hero.ReincarnationCount}/{ItemHelper.GetPromotionReincarnationsRequired(job.JobLevel)}"
+            + $"\nAllocated Skill Points: {job.AllocatedSkillPoints}/{ItemHelper.GetPromotionSkillPointsRequired(job.JobLevel)}";
+        BonusLabel.Text = UiUtils.GetJobBaseStatBonusText(job);
+        HeroInfoPanel.SetHero(hero, true, false);
+
+        // The record's jobs are the hero's own: only a copy may be promoted.
+        var promoted = DeepCloneHelper.DeepClone(hero.GetModel());
+        promoted.Jobs.Single(one => one.IsActive).JobLevel++;
+        PromotedHeroInfoPanel.SetHero(HeroFactory.Instance.Build(promoted), true, false);
+        OptionButton.Object.Active = false;
+        return Open();
+    }
+
+    public PromoteHeroPopupScript WithOption(string label, Action<JobBasedHeroViewModel> action)
+    {
+        (OptionButtonLabel.Text, option) = (label, action);
+        OptionButton.Object.Active = true;
+        return this;
+    }
+
+    public void OptionButtonClicked() => option?.Invoke(hero!);
+}

@@ -1,0 +1,152 @@
+namespace Vellumbra.Tests.Heroes.Screens;
+
+/// <summary>The heroes' page, by its buttons.</summary>
+public class HeroPageTests : ScreenFixture
+{
+    private static HeroDetailsScript Page => HeroDetailsScript.Instance;
+
+    private static double Gold
+    {
+        get => CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Gold);
+        set => CurrencyManager.Instance.SetCurrencyAmount(CurrencyType.Gold, value);
+    }
+
+    [Fact]
+    public void Gold_becomes_levels_up_to_the_cap_and_scrolls_break_it()
+    {
+        Gold = Price(1, 3);
+        Tap("HeroesButton");
+        Tap("Level Up");
+        Assert.Equal((2, Price(2, 2)), (FirstHero.Level, Gold));
+        Tap("Level Up x2");
+        Assert.Equal((4, 0), (FirstHero.Level, Gold));
+        Assert.Equal("4", Page.Object.Find("CharacterLevelLabel")!.Get<Label>()!.Text);
+        Assert.Equal((false, false), (Page.CharLevelUpButton.CanUse, Page.LevelUpButton10.Object.IsActive));
+
+        FirstHero.AddLevels(45);
+        Gold = 1e12;
+        Game.Run(1);
+        Tap("Level Up");
+        Assert.Equal(50, FirstHero.Level);
+        Tap("Break Through");
+        Assert.Equal("Insufficient Scrolls. Scrolls can be purchased for Gems in the Store.", YesNoDialog.Instance.QuestionText.Text);
+        Tap("Close");
+
+        Items.AddItem(ItemHelper.SCROLL_ITEM_ID, GameDefinitions.GetReincarnationCost(FirstHero), 1, 0, true);
+        Tap("Break Through");
+        Tap("Yes");
+        Tap("Level Up");
+        Assert.Equal((51, 1, 0), (FirstHero.Level, FirstHero.ReincarnationCount, Items.GetItemCount(ItemHelper.SCROLL_ITEM_ID, 1, 0)));
+    }
+
+    [Fact]
+    public void What_a_level_has_brought_shows_for_five_seconds()
+    {
+        Gold = Price(1, 1);
+        Tap("HeroesButton");
+        var health = FirstHero.Health;
+        Tap("Level Up");
+        Assert.Equal((true, UiUtils.AbbreviateNumber(FirstHero.Health - health)), (Page.HealthGain.Object.IsActive, Page.HealthGain.NumberLabel.Text));
+        Game.Run(5.1);
+        Assert.False(Page.HealthGain.Object.IsActive);
+    }
+
+    /// <summary>Each time one thing more is there, and the next is missed. Only the last press takes something.</summary>
+    [Fact]
+    public void A_promotion_asks_for_certificates_breakthroughs_and_skill_points()
+    {
+        Tap("HeroesButton");
+        Tap("Promote");
+        Assert.Equal("Insufficient Certificates. Certificates can be purchased for Gems in the Store.", Refusal());
+        Items.AddItem(ItemHelper.CERTIFICATE_ITEM_ID, ItemHelper.GetPromotionCost(1), 1, 0, true);
+        Assert.Equal("Breakthrough requirement not met", Refusal());
+        FirstHero.ReincarnationCount = 1;
+        Assert.Equal("Skill point allocation requirement not met", Refusal());
+        FirstHero.ActiveJob.MasteryTreeNodeLevelsByMasteryLevel[0][0] = 10;
+        Assert.Null(Refusal());
+        Assert.Equal((2, 0, false), (FirstHero.ActiveJob.JobLevel, Items.GetItemCount(ItemHelper.CERTIFICATE_ITEM_ID, 1, 0), PromoteHeroPopupScript.Instance.IsOpen));
+
+        string? Refusal()
+        {
+            Tap("HeroDoPromotionButton");
+            Tap("Yes");
+            var text = YesNoDialog.Instance.IsOpen ? YesNoDialog.Instance.QuestionText.Text : OkayDialog.Instance.IsOpen ? OkayDialog.Instance.DialogText.Text : null;
+            Press(Key.Escape);
+            return text;
+        }
+    }
+
+    /// <summary>The next battle's hero knows the skill, also after a restart.</summary>
+    [Fact]
+    public void A_learnt_skill_goes_into_a_slot_and_into_battle()
+    {
+        Assert.True(Heroes.LevelUpNode(FirstHero.GetSkillTree().SkillNodes[0], FirstHero, 1));
+        Tap("HeroesButton");
+        var slots = Page.HeroCard.HeroSummarySkillsGrid.Object.Children;
+        Tap(slots[1]);
+        Assert.Equal("Skill slot locked. Unlocks at Promotion Rank 2.", OkayDialog.Instance.DialogText.Text);
+        Press(Key.Enter);
+        Tap(slots[0]);
+        Tap("Apply");
+
+        for (var start = 0; start < 2; start++)
+        {
+            FormationManager.Instance.ActivateFormation(FormationKey.PVE_1);
+            Assert.Equal("Power Strike", Assert.Single(FormationManager.Instance.GetActiveFormationHeroes(true)[4].Skills).Name);
+            Restart();
+            Game.Step();
+        }
+
+        Tap(slots[0]);
+        Tap("Clear Slot");
+        Assert.Equal([-1, -1, -1], FirstHero.ActiveJob.AssignedSkillIds);
+    }
+
+    [Fact]
+    public void The_roster_is_sorted_and_keeps_the_chosen_hero()
+    {
+        var (archer, mage) = (Hire("Archer"), Hire("Mage"));
+        archer.AddLevels(9);
+        mage.TalentLevel = TalentLevel.Genius;
+        Heroes.Heroes.ForEach(hero => hero.Refresh());
+        Tap("HeroesButton");
+        Assert.Same(mage, Page.Hero);
+        Assert.Equal(archer, Tiles().First().Hero);
+
+        Tap("SORT: Power");
+        Assert.Equal(mage, Tiles().First().Hero);
+        Tap("SORT: Talent");
+        Tap("SORT: Level");
+        Assert.Equal(["Archer", "Mage", "Swordsman"], Tiles().Select(tile => tile.Hero!.ActiveJob.Job.Name));
+
+        Tap(Tiles().Single(tile => tile.Hero == archer).Object);
+        Tap("Retire");
+        Press(Key.Escape);
+        Heroes.ReplaceHeroViewModel(Heroes.CloneHero(archer));
+        Heroes.Heroes.Remove(mage);
+        Heroes.NotifyHeroesChanged();
+        Game.Step();
+        Assert.Equal((archer.Id, false), (Page.Hero!.Id, Page.Hero == archer));
+        Assert.Equal("Heroes\n(2/30)", HeroSlotContainer.Instance.TitleLabel.Text);
+
+        static IEnumerable<HeroSmallIconScript> Tiles() => HeroSlotContainer.Instance.HeroSelectionGrid.Object.Children.Select(tile => tile.Get<HeroSmallIconScript>()!);
+    }
+
+    [Theory]
+    [InlineData("Ko", "Must be at least 3 characters.")]
+    [InlineData("Aldobrandino", "Name cannot exceed 10 characters.")]
+    [InlineData("Zoë", null)]
+    public void A_hero_is_renamed_with_letters_of_any_language(string name, string? problem)
+    {
+        Tap("HeroesButton");
+        Tap("Options");
+        Tap("Rename");
+        Tap("Yes");
+        InputDialogScript.Instance.InputBox.Value = name;
+        Tap("Accept");
+        Assert.Equal(problem, OkayDialog.Instance.IsOpen ? OkayDialog.Instance.DialogText.Text : null);
+        Assert.Equal(problem == null, FirstHero.Name == name);
+    }
+
+    private static double Price(int level, int levels) => GameDefinitions.GetHeroMultiLevelUpCost(level, levels, 0);
+}
