@@ -101,7 +101,7 @@ public sealed class StartTests : IDisposable
             using var server = StartServer();
             using var next = Start(Task.FromResult(server.Url), () => ManagersInitializer.IsGameReady);
             Assert.Equal(left, Belongings());
-            Assert.StartsWith("Your saved game was damaged. You go on from the copy of ", OkayDialog.Instance.DialogText.Text);
+            Assert.StartsWith("Part of your saved game was damaged. Luckily there is a copy: ", OkayDialog.Instance.DialogText.Text);
         }
 
         static void CutInHalf(string file) => File.WriteAllText(file, File.ReadAllText(file)[..^(int)(new FileInfo(file).Length / 2)]);

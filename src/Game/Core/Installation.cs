@@ -4,12 +4,13 @@ using System.Text.Json;
 namespace Vellumbra.Core;
 
 /// <summary>
-/// Who this installation is: random values made at the first start and kept in a file that only the player can read.
+/// Who this installation is: random values made at the first start and kept in files that only the player can read.
 /// The account is bound to them.
 /// </summary>
 public sealed class Installation
 {
-    private const string FileName = "installation.json";
+    /// <summary>The file and its copy: without one of them the saved game could not be read any more.</summary>
+    private static readonly string[] FileNames = ["installation.json", "installation.copy.json"];
 
     /// <summary>Names the device, and the player as long as no other account is linked.</summary>
     public string DeviceId { get; set; } = Guid.NewGuid().ToString("N");
@@ -22,7 +23,7 @@ public sealed class Installation
     public byte[] FileSalt { get; set; } = RandomNumberGenerator.GetBytes(13);
 
     /// <summary>From the data folder, where they are made at its first use. A game without one has values that end with it.</summary>
-    /// <exception cref="InvalidDataException">The file is damaged. Making a new one would lose the account.</exception>
+    /// <exception cref="InvalidDataException">The file and its copy are damaged. Making new ones would lose the account.</exception>
     public static Installation Current => Engine.Current.Own<Known>().Values.Value;
 
     private static Installation Load()
@@ -32,26 +33,35 @@ public sealed class Installation
             return new Installation();
         }
 
-        var path = Path.Combine(dataFolder, FileName);
-        if (!File.Exists(path))
+        var files = Array.ConvertAll(FileNames, name => Path.Combine(dataFolder, name));
+        var read = Array.ConvertAll(files, Read);
+        var values = read[0] ?? read[1];
+        if (values == null && files.Any(File.Exists))
         {
-            var values = new Installation();
-            JsonFileStore.Replace(path, ModelJson.Write(values, indented: true), onlyForOwner: true);
-            return values;
+            throw new InvalidDataException($"{files[0]} is damaged, and so is its copy. They tie this computer to your account: bring one of them back, or delete both to begin anew.");
         }
 
+        values ??= new Installation();
+        foreach (var (file, _) in files.Zip(read).Where(one => one.Second == null))
+        {
+            JsonFileStore.Replace(file, ModelJson.Write(values, indented: true), onlyForOwner: true);
+        }
+
+        return values;
+    }
+
+    private static Installation? Read(string file)
+    {
         try
         {
-            if (ModelJson.Read<Installation>(File.ReadAllText(path)) is { DeviceId.Length: > 0, LoginSecret.Length: > 0, FilePassword.Length: > 0, FileSalt.Length: > 0 } values)
-            {
-                return values;
-            }
+            return File.Exists(file) && ModelJson.Read<Installation>(File.ReadAllText(file)) is { DeviceId.Length: > 0, LoginSecret.Length: > 0, FilePassword.Length: > 0, FileSalt.Length: > 0 } values
+                ? values
+                : null;
         }
         catch (JsonException)
         {
+            return null;
         }
-
-        throw new InvalidDataException($"{path} is damaged. It ties this computer to your account: bring it back from a copy, or delete it to begin anew.");
     }
 
     private sealed class Known

@@ -175,7 +175,7 @@ public partial class ServerManager
     }
 
     private static string DescribeDamage(PlayerInfo copy) =>
-        "Your saved game was damaged. " + (copy.LastUpdated == default
-            ? "What could not be read begins anew."
-            : $"You go on from the copy of {copy.LastUpdated.ToLocalTime():d MMMM, HH:mm}.");
+        "Part of your saved game was damaged. " + (copy.LastUpdated == default
+            ? "There is no copy of it, so it begins anew."
+            : $"Luckily there is a copy: you go on from {copy.LastUpdated.ToLocalTime():d MMMM, HH:mm}.");
 }

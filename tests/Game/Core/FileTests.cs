@@ -72,7 +72,7 @@ public class FileTests : EngineFixture
                 Assert.Equal("P", JsonFileStore.Load<StateHeroData>("P", decipher: true)!.PlayerId);
             }
         })));
-        Assert.Equal(2, Directory.GetFiles(folder).Length);
+        Assert.Empty(Directory.GetFiles(folder, "*.new"));
     }
 
     /// <summary>A save that was cut short: what is in the way of the second file stops it there.</summary>
@@ -133,25 +133,26 @@ public class FileTests : EngineFixture
     }
 
     [Fact]
-    public void The_installation_stays_the_same_and_is_never_replaced()
+    public void The_installation_stays_the_same_as_long_as_one_of_its_files_is_whole()
     {
         var first = Installation.Current;
-        using (Restart())
+        string[] files = [Path.Combine(folder, "installation.json"), Path.Combine(folder, "installation.copy.json")];
+        foreach (var damaged in files)
         {
+            File.WriteAllText(damaged, "{}");
+            using var again = Restart();
             Assert.NotSame(first, Installation.Current);
             Assert.Equal((first.DeviceId, first.LoginSecret, first.FilePassword), (Installation.Current.DeviceId, Installation.Current.LoginSecret, Installation.Current.FilePassword));
+            if (!OperatingSystem.IsWindows())
+            {
+                Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(damaged));
+            }
         }
 
-        var file = Path.Combine(folder, "installation.json");
-        if (!OperatingSystem.IsWindows())
-        {
-            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
-        }
-
-        File.WriteAllText(file, "{}");
+        Array.ForEach(files, file => File.WriteAllText(file, "{}"));
         using var next = Restart();
         Assert.Throws<InvalidDataException>(() => Installation.Current);
-        Assert.Equal("{}", File.ReadAllText(file));
+        Assert.All(files, file => Assert.Equal("{}", File.ReadAllText(file)));
     }
 
     [Fact]
