@@ -66,6 +66,18 @@ public sealed class SceneObjectUtilsTests : IDisposable
     }
 
     [Fact]
+    public void A_list_that_is_emptied_from_outside_takes_no_row_from_another()
+    {
+        var row = engine.Templates.Find("Text");
+        var (one, other) = (new SceneObject("one").Add<Grid>(), new SceneObject("other").Add<Grid>());
+        one.Fill([1, 2, 3], row, (FloatingTextScript _, int _) => { });
+        SceneObjectUtils.ClearChildren(one.Object);
+        other.Fill([1, 2, 3], row, (FloatingTextScript _, int _) => { });
+        one.Fill([], row, (FloatingTextScript _, int _) => { });
+        Assert.Equal((0, 3), (one.Object.Children.Count, other.Object.Children.Count));
+    }
+
+    [Fact]
     public void Knockback_grows_with_the_distance_and_spares_bosses()
     {
         var (near, far, boss) = (Target(1, "Creep"), Target(2, "Creep"), Target(1, "Boss"));
