@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Vellumbra.Content;
 
 namespace Vellumbra.Arena;
 
@@ -6,6 +7,7 @@ namespace Vellumbra.Arena;
 internal static class DungeonTable
 {
     private const int Fights = 16;
+    private const double LongestFight = 180;
     private const int LevelWhereEnemiesGrow = 50;
 
     private static readonly int[] HeroLevels = [5, 10, 15, 20, 30, 40, 50, 75, 100, 150, 200, 300, 400, 600, 800, 1000, 1500, 2000];
@@ -18,7 +20,7 @@ internal static class DungeonTable
             dungeons = GameDefinitions.LoadDungeonDefinitions();
             foreach (var level in HeroLevels)
             {
-                Console.Write($"{level}: {Team(level).Sum(hero => HeroFactory.Instance.GetPowerRating(hero, SimulationManager.PLAYER_ID, false)):N0}  ");
+                Console.Write($"{level}: {Training.Team(level).Sum(hero => HeroFactory.Instance.GetPowerRating(hero, SimulationManager.PLAYER_ID, false)):N0}  ");
             }
         }
 
@@ -47,38 +49,30 @@ internal static class DungeonTable
         }
     }
 
-    /// <summary>More heroes fight together the further a player has come.</summary>
-    private static List<JobBasedHeroModel> Team(int level) =>
-        [.. Enumerable.Range(0, Math.Min(9, 1 + (level / 15))).Select(_ => Training.Raise(RandomGenerator.Random(HeroFactory.Instance.JobDefinitions).Id, level, TalentLevel.Talented, RandomGenerator.Random<HeroBackground>()))];
-
     private static double Share(DungeonDefinition dungeon, int rank, int level)
     {
         var won = new ConcurrentBag<bool>();
-        Parallel.For(0, Fights, seed =>
-        {
-            using var game = new Game(seed + 1);
-            won.Add(Win(game, dungeon, rank, level));
-        });
+        Parallel.For(0, Fights, seed => won.Add(Win(dungeon, rank, level, seed + 1)));
         return won.Average(one => one ? 1 : 0);
     }
 
-    private static bool Win(Game game, DungeonDefinition dungeon, int rank, int level)
+    private static bool Win(DungeonDefinition dungeon, int rank, int level, int seed)
     {
-        var heroes = Game.March(Team(level), dungeon.MapName);
-        var middle = WaypointManager.Instance.GetBattlefieldCentre();
-        var power = FormationManager.Instance.GetFormationHeroes(SimulationManager.PLAYER_ID).Values.Sum(hero => hero.PowerRating);
-        var stacks = dungeon.CreepStacksByLevel[rank];
-        var scale = dungeon.UsePowerOffsets ? power * dungeon.DungeonLevelPowerOffetsByRank[rank] / stacks.Max(stack => stack.DesiredCreepPower) : 1;
-        var enemies = new List<BattleUnit>();
-        foreach (var stack in stacks)
-        {
-            var creepLevel = GameDefinitions.GetCreepLevelForPower(stack.CreepId, stack.DesiredCreepPower * scale, 1, 1, 1);
-            for (var i = 0; i < stack.Count; i++)
-            {
-                enemies.Add(BattleUnit.SpawnEnemy(UnitFactory.Instance.BuildScaledCreep(creepLevel, creepLevel, stack.CreepId, stack.HealthMultiplier, stack.DamageMultiplier), middle, middle.Y, true));
-            }
-        }
+        using var engine = new Engine(seed) { Content = ContentPack.Shipped, Wall = new DayOf(dungeon) };
+        var game = new PlayerGame(dungeon.HonourLevelRequired, () => Training.Team(level));
+        game.Show(engine);
+        var progress = StageManager.Instance.GetDungeonProgress(dungeon.Id);
+        progress.Rank = rank;
+        StageManager.Instance.StartDungeon(dungeon.Id, rank);
+        PlayerGame.AwaitResult(LongestFight);
+        return progress.CompletionCountByRank!.ContainsKey(rank);
+    }
 
-        return game.Beat(heroes, enemies);
+    /// <summary>A day on which the dungeon is open.</summary>
+    private sealed class DayOf(DungeonDefinition dungeon) : TimeProvider
+    {
+        private static readonly DateTimeOffset Sunday = new(2030, 3, 3, 12, 0, 0, TimeSpan.Zero);
+
+        public override DateTimeOffset GetUtcNow() => Sunday.AddDays((int)dungeon.ActiveDaysOfWeek[0]);
     }
 }

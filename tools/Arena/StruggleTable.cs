@@ -15,7 +15,7 @@ internal static class StruggleTable
         {
             using var engine = new Engine(1) { Content = ContentPack.Shipped };
             var count = GameDefinitions.GetFormationSlotCount(captain);
-            new Struggle(captain, () => [.. Enumerable.Range(0, count).Select(i => Training.Raise(i == 0 ? 6 : RandomGenerator.Random(HeroFactory.Instance.JobDefinitions).Id, level, TalentLevel.Mediocre, HeroBackground.Farmer))]).Show(engine);
+            new PlayerGame(captain, () => Training.Team(level, count)).Show(engine);
             var (falls, kills, before) = (0, 0, 0);
             var wasDown = false;
             while (engine.Time < Minutes * 60)
@@ -31,22 +31,6 @@ internal static class StruggleTable
             }
 
             Console.WriteLine($"| {captain} | {level} | {count} | {kills / Minutes:N1} | {(falls == 0 ? $"over {Minutes}" : $"{Minutes / falls:N1}")} |");
-        }
-    }
-
-    private sealed class Struggle(int captain, Func<List<JobBasedHeroModel>> heroes) : StruggleSample
-    {
-        protected override int CaptainLevel => captain;
-
-        protected override List<JobBasedHeroModel> MakeHeroes()
-        {
-            var made = heroes();
-            foreach (var (i, hero) in made.Index())
-            {
-                (hero.Id, hero.FormationPosition, hero.IsActive) = (i, i, true);
-            }
-
-            return made;
         }
     }
 }

@@ -8,6 +8,22 @@ internal static class Training
     private const int HighestMastery = 6;
     private const int SkillSlots = 3;
 
+    /// <summary>More heroes fight together the further a player has come.</summary>
+    public static List<JobBasedHeroModel> Team(int level) => Team(level, Math.Min(Formations.Positions, 1 + (level / 15)));
+
+    /// <summary>Heroes of any job who have their places in the formation.</summary>
+    public static List<JobBasedHeroModel> Team(int level, int count)
+    {
+        List<JobBasedHeroModel> team = [.. Enumerable.Range(0, count)
+            .Select(_ => Raise(RandomGenerator.Random(HeroFactory.Instance.JobDefinitions).Id, level, TalentLevel.Talented, RandomGenerator.Random<HeroBackground>()))];
+        foreach (var (i, hero) in team.Index())
+        {
+            (hero.Id, hero.FormationPosition, hero.IsActive) = (i, i, true);
+        }
+
+        return team;
+    }
+
     /// <summary>A hero of the job who has learnt what the level allows, and uses it.</summary>
     public static JobBasedHeroModel Raise(int jobId, int level, TalentLevel talent, HeroBackground background)
     {

@@ -1,0 +1,79 @@
+using System.Collections.Concurrent;
+using Vellumbra.Content;
+
+namespace Vellumbra.Arena;
+
+/// <summary>
+/// From which level on heroes win each tile of a zone more often than not, in each mode, by the game's own battles. They wear
+/// nothing.
+/// </summary>
+internal static class ZoneTable
+{
+    private const int Fights = 20;
+
+    /// <summary>Nobody likes to watch one battle for longer.</summary>
+    private const double LongestBattle = 600;
+
+    private static readonly int[] HeroLevels = [1, 3, 5, 8, 12, 16, 20, 25, 30, 40, 50, 60, 75, 100, 125, 150, 200, 250, 300, 400];
+
+    public static void Print(int[] zoneIds)
+    {
+        var (battles, undecided) = (0, 0);
+        Console.WriteLine("| zone | tile | normal | horde | endurance |\n|---|---|---|---|---|");
+        foreach (var zoneId in zoneIds)
+        {
+            WorldDefinition world;
+            using (new Game(1))
+            {
+                world = GameDefinitions.LoadWorldDefinitions()[0];
+            }
+
+            var zone = world.ZoneDefinitions[zoneId];
+            foreach (var stage in world.TileDefinitions.OfType<FiniteStage>().Where(stage => zone.TileDefinitionIds.Contains(stage.Id)))
+            {
+                Console.Write($"| {zone.Name} | {stage.Name} |");
+                foreach (var mode in Enum.GetValues<ZoneMode>())
+                {
+                    var level = HeroLevels[0];
+                    List<Outcome> results = [];
+                    foreach (var next in HeroLevels.TakeWhile(_ => results.Count(result => result.Won) < Fights / 2))
+                    {
+                        (level, results) = (next, Fight(zoneId, stage.Id, mode, next));
+                        battles += Fights;
+                        undecided += results.Count(result => result.Seconds >= LongestBattle);
+                    }
+
+                    Console.Write($" {level}, {results.Min(result => result.Seconds):N0} to {results.Max(result => result.Seconds):N0} s |");
+                }
+
+                Console.WriteLine();
+            }
+        }
+
+        Console.WriteLine($"\n{undecided} of {battles} battles were undecided after {LongestBattle:N0} s.");
+    }
+
+    private static List<Outcome> Fight(int zoneId, int stageId, ZoneMode mode, int level)
+    {
+        var results = new ConcurrentBag<Outcome>();
+        Parallel.For(0, Fights, seed => results.Add(Fight(zoneId, stageId, mode, level, seed + 1)));
+        return [.. results];
+    }
+
+    private static Outcome Fight(int zoneId, int stageId, ZoneMode mode, int level, int seed)
+    {
+        using var engine = new Engine(seed) { Content = ContentPack.Shipped };
+        new PlayerGame(1, () => Training.Team(level)).Show(engine);
+        var stages = StageManager.Instance;
+        var world = stages.GetCurrentWorld()!;
+        var zone = world.ZoneDefinitions[zoneId];
+        stages.GetCurrentWorldProgress()!.CompletedZonesById[zoneId] = [ZoneMode.Normal, ZoneMode.Horde];
+        stages.GetCurrentWorldProgress()!.CompletedZonesById[zoneId - 1] = [ZoneMode.Normal];
+        stages.EnterZone(world, zone, null, mode, false);
+        stages.StartStage(GameDefinitions.GetBaseCreepLevel(world, zone, mode), world.TileDefinitions.Single(stage => stage.Id == stageId), new(0, seed), _ => { });
+        var seconds = PlayerGame.AwaitResult(LongestBattle);
+        return new(GameStats.AllTimeStatistics[PlayerStatistic.TilesCompleted] > 0, seconds);
+    }
+
+    private readonly record struct Outcome(bool Won, double Seconds);
+}
