@@ -17,6 +17,7 @@ global using Vellumbra.Pvp;
 global using Vellumbra.Rules;
 global using Vellumbra.Server;
 global using Vellumbra.Shop;
+global using Vellumbra.Social;
 global using Vellumbra.Tools;
 global using Vellumbra.Tutorial;
 global using Vellumbra.UI;

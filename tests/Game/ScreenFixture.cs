@@ -1,57 +1,23 @@
 namespace Vellumbra.Tests;
 
-/// <summary>A player before the whole interface, who presses what can be seen: a button that is covered, off or wired to the wrong method fails the test.</summary>
+/// <summary>A player before the whole interface, who presses what can be seen.</summary>
 public abstract class ScreenFixture : PlayerFixture
 {
+    private readonly Hand hand;
+
     protected ScreenFixture()
     {
+        hand = new(Game);
         Game.Canvas.Build("Interface");
         MenuButtonPanelScript.Instance.ShowMenuButtons();
         Game.Step();
     }
 
-    protected void Press(Key key)
-    {
-        Game.Input.KeyDown(key);
-        Game.Step();
-    }
+    protected void Press(Key key) => hand.Press(key);
 
-    /// <summary>Presses the button or toggle with this caption or name. What a scroll view hides comes into sight first.</summary>
-    /// <param name="within">The row or panel that holds it, where others look the same. <see cref="ListWidget.Show"/> finds a row that is out of sight.</param>
-    protected void Tap(string caption, SceneObject? within = null)
-    {
-        var found = Game.Scene.FindAll<Control>()
-            .FindAll(control => (within == null || control.Object == within || control.Object.IsBelow(within)) && NamesOf(control).Contains(caption));
-        var meant = found.FindAll(control => WhyNot(control) == null);
-        if (meant.Count != 1)
-        {
-            Assert.Fail(found.Count == 0 ? $"There is no button {caption}. There are: {string.Join(", ", Game.Scene.FindAll<Control>().Where(control => WhyNot(control) == null).Select(control => NamesOf(control).Last()))}."
-                : meant.Count == 0 ? $"The button {caption} can't be pressed: {WhyNot(found[0])}."
-                : $"{meant.Count} buttons are called {caption}. Say within which row or panel.");
-        }
+    /// <inheritdoc cref="Hand.Tap(string, SceneObject)"/>
+    protected void Tap(string caption, SceneObject? within = null) => hand.Tap(caption, within);
 
-        Tap(meant[0].Object);
-    }
-
-    /// <summary>Presses there, whatever it is.</summary>
-    protected void Tap(SceneObject one)
-    {
-        Game.Input.PointerDown(one.Position);
-        Game.Input.PointerUp(one.Position);
-        Game.Step();
-    }
-
-    /// <summary>The object's name, and the captions on the control itself.</summary>
-    private static IEnumerable<string> NamesOf(Control control) =>
-        [control.Object.Name, .. control.Object.GetAllBelow<Label>().Where(label => label.Object.GetAbove<Control>() == control && label.Text != "").Select(label => label.Text)];
-
-    private string? WhyNot(Control control)
-    {
-        control.Object.GetAbove<ScrollView>()?.Reveal(control);
-        var foremost = Game.Canvas.At(control.Object.Position, widget => widget.TakesPointer);
-        return !control.CanUse ? "it is switched off"
-            : foremost == control ? null
-            : foremost == null ? $"it lies out of sight, at {control.Object.Position}"
-            : $"{foremost.Object.Name} covers it";
-    }
+    /// <inheritdoc cref="Hand.Tap(SceneObject)"/>
+    protected void Tap(SceneObject one) => hand.Tap(one);
 }

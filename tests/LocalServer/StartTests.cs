@@ -1,15 +1,7 @@
-using Vellumbra.LocalServer;
-
 namespace Vellumbra.Tests.LocalServer;
 
-/// <summary>The whole game from the loading screen on, with the shipped content and a server of its own.</summary>
-public sealed class StartTests : IDisposable
+public sealed class StartTests : HostFixture
 {
-    private readonly string folder = Directory.CreateTempSubdirectory("vellumbra-start").FullName;
-    private readonly Clock clock = new();
-
-    public void Dispose() => Directory.Delete(folder, recursive: true);
-
     /// <summary>A player names himself, watches for two minutes, and comes back later: all by the keyboard, as fast as the steps go.</summary>
     [Fact]
     public void The_next_day_everything_is_as_it_was()
@@ -37,7 +29,7 @@ public sealed class StartTests : IDisposable
 
         foreach (var days in (int[])[0, 1])
         {
-            clock.Ahead = TimeSpan.FromDays(days);
+            Clock.Ahead = TimeSpan.FromDays(days);
             using var server = StartServer();
             using var again = Start(Task.FromResult(server.Url), () => ManagersInitializer.IsGameReady);
             Assert.False(OkayDialog.Instance.IsOpen);
@@ -97,7 +89,7 @@ public sealed class StartTests : IDisposable
 
         foreach (var damaged in (string[][])[["*-PlayerInfo.json"], ["*-StateHeroData.json", "saved.json"]])
         {
-            Array.ForEach(damaged, name => CutInHalf(Directory.GetFiles(folder, name).Single()));
+            Array.ForEach(damaged, name => CutInHalf(Directory.GetFiles(FolderOf("player"), name).Single()));
             using var server = StartServer();
             using var next = Start(Task.FromResult(server.Url), () => ManagersInitializer.IsGameReady);
             Assert.Equal(left, Belongings());
@@ -141,17 +133,5 @@ public sealed class StartTests : IDisposable
         }
 
         Assert.Empty(Engine.Current.Failures);
-    }
-
-    private GameServer StartServer() =>
-        GameServer.Start(new ServerOptions { DataFolder = folder, Clock = clock, Content = ServerContent.Of(Path.Combine(AppContext.BaseDirectory, ContentPack.FileName)) });
-
-    private GameHost Start(Task<string> serverUrl, Func<bool> isReady)
-    {
-        var game = new GameHost(ContentPack.Shipped, folder, serverUrl);
-        game.Engine.Wall = clock;
-        game.Begin();
-        ServerFixture.Until(game.Engine, isReady);
-        return game;
     }
 }

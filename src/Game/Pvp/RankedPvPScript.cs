@@ -1,17 +1,187 @@
 namespace Vellumbra.Pvp;
 
-/// <summary>The league: fights for rating against the formations that others have left behind.</summary>
-public partial class RankedPvPScript : Single<RankedPvPScript>
+/// <summary>A ranked league: the player attacks what others have left to defend them, and gains or loses rating.</summary>
+public sealed class RankedPvPScript : Screen<RankedPvPScript>
 {
+    private const int SearchAttempts = 5;
+
+    /// <summary>The server counts a battle against the opponent on offer, so whatever is asked next waits for its answer.</summary>
+    private Task saving = Task.CompletedTask;
+
+    private RankingPage? page;
+
+    public Label TitleLabel { get; set; }
+
+    public Sprite Emblem { get; set; }
+
+    public Picture FiveEmblem { get; set; }
+
+    public Picture NineEmblem { get; set; }
+
+    public Label RankLabel { get; set; }
+
+    public Label PointsLabel { get; set; }
+
+    public Label PvPCoinRewardsLeftToday { get; set; }
+
+    public ScrollView RankingScrollView { get; set; }
+
+    public Grid RankingGrid { get; set; }
+
+    public Template LineItemPrefab { get; set; }
+
+    public PvPMode Mode { get; private set; } = PvPMode.ELO_5v5;
+
     /// <summary>Whom the player fights or has fought last, and what that is worth.</summary>
-    public ELOOpponent? OpponentRecord { get; set; }
+    public ELOOpponent? OpponentRecord { get; private set; }
 
     /// <summary>The player's own standing before that fight.</summary>
-    public ELORecord? PrevPlayerRecord { get; set; }
+    public ELORecord? PrevPlayerRecord { get; private set; }
 
-    /// <summary>Looks for the next opponent, and begins the fight unless the player objects.</summary>
-    [Soon]
-    public void FindOpponentAutoStart()
+    private string RankingTableId => RankingService.GetEloTableId(Mode);
+
+    private FormationKey AttackFormationKey => Mode == PvPMode.ELO_5v5 ? FormationKey.ELO_5V5_PVP_1 : FormationKey.CLASSIC_PVP_1;
+
+    private int RequiredHeroCount => Mode == PvPMode.ELO_5v5 ? 5 : 9;
+
+    /// <summary>Chooses the league that is shown next.</summary>
+    public void SetMode(PvPMode mode)
     {
+        Mode = mode;
+        TitleLabel.Text = mode == PvPMode.ELO_5v5 ? "Vellumbra 5v5" : "Vellumbra 9v9";
+        Emblem.Picture = mode == PvPMode.ELO_5v5 ? FiveEmblem : NineEmblem;
     }
+
+    public void FindOpponent() => FindOpponent(autoStart: false);
+
+    /// <summary>On to the next battle, from the result of the last.</summary>
+    public void FindOpponentAutoStart() => FindOpponent(autoStart: true);
+
+    public void ShowTopTen() => ShowPage(0);
+
+    public void ShowMe() => ShowPage(null);
+
+    public void ShowNextPage() => ShowPage((page?.Ranking.PageNumber ?? -1) + 1);
+
+    public void ShowPrevPage()
+    {
+        if (page?.Ranking.PageNumber > 0)
+        {
+            ShowPage(page.Ranking.PageNumber - 1);
+        }
+    }
+
+    public void ShowHistory() => BattleRecordHistoryPopupScript.Instance.Show(RankingTableId, ServerManager.GetPlayerId());
+
+    internal void ShowStanding(ELORecord? record, double rank)
+    {
+        var won = GameStats.GetDailyStatistic(RankingService.GetGamesWonStatistic(Mode));
+        PvPCoinRewardsLeftToday.Text = $"Victories with bonus loot still available today: {Math.Max(0, GameStats.Configuration.PvPCoinRewardsPerDay - won)}";
+        RankLabel.Text = rank < 0 ? "Unranked" : $"{rank:N0}";
+        PointsLabel.Text = record?.Rating >= 1 ? $"{record.Rating}" : "Unrated";
+    }
+
+    internal void ReloadRankings(RankingPage shown)
+    {
+        page = shown;
+        RankingScrollView.ResetPosition();
+        var rows = shown.Ranking.Records
+            .Select((record, i) => (Record: record, Rank: shown.Ranking.PageStartRank + i, Player: shown.Players.Find(one => one.PlayerId == record.PlayerId)!))
+            .Where(one => one.Player != null);
+        RankingGrid.Fill(rows, LineItemPrefab, (LineItemSummaryScript row, (ELORecord Record, int Rank, PlayerInfo Player) one) => row
+            .SetRanked(one.Player, one.Rank, RankingService.GetDefenceFormationKey(Mode))
+            .SetSlot3("PWR", UiUtils.AbbreviateNumber(one.Player.Power))
+            .SetSlot4("WR", one.Record is { Wins: 0, Losses: 0 } ? "-" : $"{one.Record.Wins / (one.Record.Wins + one.Record.Losses):P2}")
+            .SetSlot5("RATING", $"{one.Record.Rating}"));
+    }
+
+    protected override void Enabled()
+    {
+        RankLabel.Text = PointsLabel.Text = PvPCoinRewardsLeftToday.Text = "";
+        RankingGrid.Clear();
+        RankingService.SendPvPFormations();
+        var (server, league, player) = (ServerManager.Instance, RankingTableId, ServerManager.GetPlayerId());
+        Ask(
+            () =>
+            {
+                saving.Wait();
+                return (Own: server.GetEloRecord(league, player), Rank: server.GetEloRating(league, player), Page: GetPage(league, null));
+            },
+            answer =>
+            {
+                ShowStanding(answer.Own, answer.Rank);
+                if (answer.Page != null)
+                {
+                    ReloadRankings(answer.Page);
+                }
+            },
+            "Loading...");
+    }
+
+    /// <summary>A page of the ranking, or the one that the player stands on. Asks the server.</summary>
+    private static RankingPage? GetPage(string league, int? number)
+    {
+        var server = ServerManager.Instance;
+        var ranking = number is { } known ? server.GetEloRecordPage(league, known) : server.GetEloRecordPageOfPlayer(league, ServerManager.GetPlayerId());
+        return ranking == null ? null : new(ranking, server.GetPlayerInfo([.. ranking.Records.Select(record => record.PlayerId)]));
+    }
+
+    private void ShowPage(int? number)
+    {
+        var league = RankingTableId;
+        Ask(() => GetPage(league, number), ReloadRankings);
+    }
+
+    private void FindOpponent(bool autoStart)
+    {
+        var league = RankingTableId;
+        Ask(() => Search(league), found => SetUp(found, autoStart), "Finding opponent...", () =>
+        {
+            OkayDialog.Instance.Show("No opponent was found. Please try again in a minute.");
+            StageManager.Instance.ReturnFromPvp(Mode);
+        });
+    }
+
+    /// <summary>Asks the server for an opponent, and for the rating that the offer rests on.</summary>
+    private Offer? Search(string league)
+    {
+        saving.Wait();
+        var (server, player) = (ServerManager.Instance, ServerManager.GetPlayerId());
+        for (var attempt = 0; attempt < SearchAttempts; attempt++)
+        {
+            if (server.GetEloOpponent(league, player) is { RankingTableId.Length: > 0 } opponent && server.GetEloRecord(league, player) is { } own)
+            {
+                return new(opponent, own);
+            }
+
+            Thread.Sleep(1000);
+        }
+
+        return null;
+    }
+
+    private void SetUp(Offer found, bool autoStart)
+    {
+        (OpponentRecord, PrevPlayerRecord) = (found.Opponent, found.Own);
+
+        // Until the first fight it follows the player's power.
+        PointsLabel.Text = $"{found.Own.Rating}";
+        RankingService.CacheOpponentData(new(found.Opponent.HeroData, found.Opponent.LootData));
+        BattleSetup.Show(
+            found.Opponent.PlayerInfo, AttackFormationKey, RequiredHeroCount, autoStart, () => ProceedWithAttack(found.Opponent.PlayerInfo), () => StageManager.Instance.ReturnFromPvp(Mode));
+    }
+
+    private void ProceedWithAttack(PlayerInfo opponent)
+    {
+        var (server, league) = (ServerManager.Instance, RankingTableId);
+        StageManager.Instance.StartPvpStage(
+            server.PlayerInfo, HeroManager.Instance.GetFormation(HeroManager.Instance.GetActiveFormationKey(AttackFormationKey)),
+            opponent, FormationManager.Instance.GetFormation(opponent, RankingService.GetDefenceFormationKey(Mode)),
+            Mode, winner => saving = Task.Run(() => server.SaveEloBattleRecord(server.PlayerInfo.PlayerId, opponent.PlayerId, league, winner)));
+    }
+
+    /// <summary>A page of the league's ranking with its players.</summary>
+    internal sealed record RankingPage(ELORecordPage Ranking, List<PlayerInfo> Players);
+
+    private sealed record Offer(ELOOpponent Opponent, ELORecord Own);
 }

@@ -14,6 +14,19 @@ public static partial class RankingService
         return Check(FormationKey.CLASSIC_PVP_1, FormationKey.CLASSIC_PVP_DEFENCE, Formations.Positions, heroes) || hasChanged;
     }
 
+    /// <summary>Lets the server know whom others will meet. The pages of the fights do so each time they are opened.</summary>
+    public static void SendPvPFormations()
+    {
+        if (CheckPvPFormations())
+        {
+            ServerManager.Instance.SyncSaveStateToServer(inBackground: true, null, forceSyncFromServer: false);
+        }
+        else
+        {
+            ServerManager.Instance.SyncSaveStateToServerIfDue();
+        }
+    }
+
     private static bool Check(FormationKey attack, FormationKey defence, int size, List<int> heroes)
     {
         var player = ServerManager.Instance.PlayerInfo;

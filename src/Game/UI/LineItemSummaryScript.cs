@@ -6,6 +6,8 @@ namespace Vellumbra.UI;
 /// </summary>
 public sealed class LineItemSummaryScript : Component
 {
+    private static readonly Colour Own = Colour.Parse("FFD166");
+
     private Action? click;
 
     public Label NameLabel { get; set; }
@@ -90,13 +92,20 @@ public sealed class LineItemSummaryScript : Component
         _ => SetDefaultStyle(),
     };
 
-    public LineItemSummaryScript SetDefaultStyle() => SetStyle(new(0.51f, 0.3f, 0.13f), new(0.33f, 0.24f, 0.22f));
+    /// <summary>The player's own row stands out among the others, whatever its rank.</summary>
+    public LineItemSummaryScript SetOwnStyle()
+    {
+        Border.Colour = NameLabel.Colour = Slot1ValueLabel.Colour = Own;
+        return this;
+    }
 
-    public LineItemSummaryScript SetGoldStyle() => SetStyle(new(0.8f, 0.59f, 0.42f), new(1, 0.63f, 0));
+    public LineItemSummaryScript SetDefaultStyle() => SetStyle(MedalColours.None);
 
-    public LineItemSummaryScript SetSilverStyle() => SetStyle(new(0.81f, 0.75f, 0.7f), new(0.63f, 0.63f, 0.63f));
+    public LineItemSummaryScript SetGoldStyle() => SetStyle(MedalColours.Gold);
 
-    public LineItemSummaryScript SetBronzeStyle() => SetStyle(new(0.65f, 0.44f, 0.26f), new(0.6f, 0.24f, 0));
+    public LineItemSummaryScript SetSilverStyle() => SetStyle(MedalColours.Silver);
+
+    public LineItemSummaryScript SetBronzeStyle() => SetStyle(MedalColours.Bronze);
 
     private LineItemSummaryScript SetSlot(Label headerLabel, Label valueLabel, string header, string value)
     {
@@ -105,9 +114,9 @@ public sealed class LineItemSummaryScript : Component
         return this;
     }
 
-    private LineItemSummaryScript SetStyle(Colour inner, Colour border)
+    private LineItemSummaryScript SetStyle(MedalColours colours)
     {
-        (InnerBG.Colour, Border.Colour) = (inner, border);
+        (InnerBG.Colour, Border.Colour) = (colours.Light, colours.Border);
         return this;
     }
 }

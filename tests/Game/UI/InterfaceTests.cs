@@ -14,8 +14,8 @@ public sealed class InterfaceTests : ScreenFixture
     public void One_page_is_open_at_a_time_and_the_battle_shows_again_when_it_closes()
     {
         Assert.Equal((false, true), (bars.TabsContainer.Active, Overlay.Active));
-        Tap("PvP");
-        Assert.Equal(["PvpPanel"], OpenPages());
+        Tap("Heroes");
+        Assert.Equal(["HeroesPanel"], OpenPages());
         Tap("Dungeons");
         Assert.Equal(["DungeonsPanel"], OpenPages());
         Assert.False(Overlay.Active);
@@ -24,7 +24,7 @@ public sealed class InterfaceTests : ScreenFixture
         Assert.Empty(OpenPages());
         Assert.Equal((false, true), (bars.TabsContainer.Active, Overlay.Active));
 
-        Tap("PvP");
+        Tap("Heroes");
         MenuButtonPanelScript.Instance.ShowGameButtons();
         Assert.Empty(OpenPages());
         Assert.Equal((true, false), (MenuButtonPanelScript.Instance.IsShowingGameButtons(), Overlay.Active));

@@ -1,0 +1,52 @@
+namespace Vellumbra.Pvp;
+
+/// <summary>An attack on the player. A tap leads to the attacker.</summary>
+public sealed class BattleHistorySummaryScript : Component
+{
+    private static readonly Colour LostTitle = Colour.Parse("FF8A66");
+    private static readonly Colour DrawnTitle = Colour.Parse("F4E6C8");
+
+    private PlayerInfo attackerInfo;
+
+    public Label TitleLabel { get; set; }
+
+    public Label TimeLabel { get; set; }
+
+    public Label OutcomeLabel { get; set; }
+
+    public Label NameLabel { get; set; }
+
+    public Label PowerLabel { get; set; }
+
+    public Widget Border { get; set; }
+
+    public Widget InnerBG { get; set; }
+
+    public void Set(BattleRecord record, PlayerInfo attacker)
+    {
+        attackerInfo = attacker;
+        TimeLabel.Text = $"{record.CreationTime}";
+        NameLabel.Text = Text.Markup.Literal(attacker.Name);
+        PowerLabel.Text = $"POWER:{UiUtils.AbbreviateNumber(attacker.Power)}";
+        switch (record.WinningPlayer)
+        {
+            case WinningPlayer.Defender:
+                Show("WIN", "YOU DEFEATED", MedalColours.Gold, TitleLabel.Colour);
+                break;
+            case WinningPlayer.Attacker:
+                Show("LOSE", "YOU LOST TO", MedalColours.Bronze, LostTitle);
+                break;
+            default:
+                Show("DRAW", "DREW WITH", MedalColours.Silver, DrawnTitle);
+                break;
+        }
+    }
+
+    public void ShowPlayerDetails() => PlayerDetailsPopupScript.Show(attackerInfo, FormationKey.ELO_5V5_PVP_DEFENCE);
+
+    private void Show(string title, string outcome, MedalColours colours, Colour titleColour)
+    {
+        (TitleLabel.Text, TitleLabel.Colour, OutcomeLabel.Text) = (title, titleColour, outcome);
+        (InnerBG.Colour, Border.Colour) = (colours.Light, colours.Border);
+    }
+}

@@ -1,0 +1,93 @@
+namespace Vellumbra.Pvp;
+
+/// <summary>The best players of all: by power, and in two other things that change every day.</summary>
+public sealed class HallOfFamePopup : Popup<HallOfFamePopup>
+{
+    private const int Top = 10;
+
+    /// <summary>Some would always show the same players, others what players have paid for.</summary>
+    private static readonly LeaderboardType[] NeverOfTheDay =
+    [
+        LeaderboardType.Power, LeaderboardType.TournamentWins, LeaderboardType.ItemsPurchased, LeaderboardType.AdsViewed,
+        LeaderboardType.TotalGoldEarned, LeaderboardType.TotalGemsEarned, LeaderboardType.MaxEverCharacterLevel, LeaderboardType.MaxHeroReincarnation,
+    ];
+
+    private LeaderboardType first;
+    private LeaderboardType second;
+
+    public Label TitleText { get; set; }
+
+    public ScrollView ScrollView { get; set; }
+
+    public Grid Grid { get; set; }
+
+    public Template LineItemPrefab { get; set; }
+
+    public Label EmptyLabel { get; set; }
+
+    public Label YourRankLabel { get; set; }
+
+    public Label TotalRanks { get; set; }
+
+    public Label RandomButton1Label { get; set; }
+
+    public Label RandomButton2Label { get; set; }
+
+    public void Show()
+    {
+        Open();
+        PickRandomLeaderboards();
+        ShowPower();
+    }
+
+    public void ShowPower() => ShowLeaderboard(LeaderboardType.Power);
+
+    public void RandomButton1Pressed() => ShowLeaderboard(first);
+
+    public void RandomButton2Pressed() => ShowLeaderboard(second);
+
+    internal void ShowPlayers(LeaderboardResult result, List<PlayerInfo> players)
+    {
+        YourRankLabel.Text = result.PlayerRank < 1 ? "N/A" : $"{result.PlayerRank:N0}";
+        TotalRanks.Text = $"of {result.TotalPlayers:N0}";
+        var ranked = (result.Leaderboard ?? []).Join(players, item => item.PlayerId, player => player.PlayerId, (item, player) => (player, item.Value)).Select((one, i) => (one.player, one.Value, i + 1));
+        Grid.Fill(ranked, LineItemPrefab, (LineItemSummaryScript row, (PlayerInfo Player, double Value, int Rank) one) => row.SetLeader(one.Player, one.Rank, "VALUE", one.Value));
+        EmptyLabel.Object.Active = Grid.Count == 0;
+    }
+
+    private static string GetLeaderboardName(LeaderboardType type) => type switch
+    {
+        LeaderboardType.ReincarnationCount => "Breakthrough Count",
+        LeaderboardType.MaxHeroReincarnation => "Max Hero Breakthrough",
+        _ => UiUtils.SplitCamelCase($"{type}"),
+    };
+
+    /// <summary>The same for everybody until midnight.</summary>
+    private void PickRandomLeaderboards()
+    {
+        var chance = new Chance((int)(ServerManager.Instance.GetServerNow().Date.Ticks / TimeSpan.TicksPerDay));
+        List<LeaderboardType> types = [.. Enum.GetValues<LeaderboardType>().Except(NeverOfTheDay)];
+        first = chance.Pick(types);
+        types.Remove(first);
+        second = chance.Pick(types);
+        (RandomButton1Label.Text, RandomButton2Label.Text) = (GetLeaderboardName(first), GetLeaderboardName(second));
+    }
+
+    private void ShowLeaderboard(LeaderboardType type)
+    {
+        TitleText.Text = UiUtils.SplitCamelCase($"{type}").ToUpperInvariant();
+        (YourRankLabel.Text, TotalRanks.Text) = ("N/A", "");
+        Grid.Clear();
+        ScrollView.ResetPosition();
+        EmptyLabel.Object.Active = false;
+        var (server, player) = (ServerManager.Instance, ServerManager.GetPlayerId());
+        Ask(
+            () =>
+            {
+                var result = server.GetLeaderboard(player, type, Top) ?? new();
+                return (Result: result, Players: server.GetPlayerInfo([.. (result.Leaderboard ?? []).Select(item => item.PlayerId)]));
+            },
+            answer => ShowPlayers(answer.Result, answer.Players),
+            "Loading...");
+    }
+}

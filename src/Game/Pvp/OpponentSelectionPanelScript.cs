@@ -1,0 +1,96 @@
+namespace Vellumbra.Pvp;
+
+/// <summary>Whom to fight in the daily league: up to three opponents, who bring the more points the stronger they are.</summary>
+public sealed class OpponentSelectionPanelScript : Screen<OpponentSelectionPanelScript>
+{
+    private const int PointsForStrongest = 400;
+    private const int LeastHeroes = 3;
+
+    private RankingTable league;
+
+    public Template PlayerLineSummaryPrefab { get; set; }
+
+    public Grid OpponentGrid { get; set; }
+
+    public Label EmptyLabel { get; set; }
+
+    public Label YourPowerLabel { get; set; }
+
+    public Label YourRankLabel { get; set; }
+
+    /// <summary>Draws new opponents.</summary>
+    /// <param name="rank">The player's own, or -1.</param>
+    public void SetWithRelativePower(RankingTable table, int rank)
+    {
+        league = table;
+        OpponentGrid.Clear();
+        EmptyLabel.Object.Active = false;
+        YourPowerLabel.Text = UiUtils.AbbreviateNumber(HeroManager.Instance.GetPlayerPowerIncludingInactive(false));
+        YourRankLabel.Text = $"{rank}";
+        List<string> opponents = [.. RankingService.GetOpponents(table, ServerManager.GetPlayerId()).Select(one => one.PlayerId)];
+        Ask(() => ServerManager.Instance.GetPlayerInfo(opponents), ReloadOpponents, failed: () => ReloadOpponents([]));
+    }
+
+    public void Forfeit() => YesNoDialog.Instance.Show("A PvP ticket will be consumed if you choose to forfeit. Are you sure?", ForfeitConfirmed, () => { });
+
+    internal void ReloadOpponents(List<PlayerInfo> opponents)
+    {
+        var strongestFirst = opponents.OrderByDescending(one => one.Power).Select((one, i) => (Player: one, Points: PointsForStrongest >> i));
+        OpponentGrid.Fill(strongestFirst, PlayerLineSummaryPrefab, (PlayerLineSummaryScript row, (PlayerInfo Player, int Points) one) => row.Set(one.Player)
+            .WithActionButton("Fight", opponent => StartFight(opponent, one.Points))
+            .WithSlot1("HON", $"{one.Player.CaptainLevel}")
+            .WithSlot2("PWR", UiUtils.AbbreviateNumber(one.Player.Power))
+            .WithSlot3("WIN", $"{one.Points}")
+            .WithSlot4("LOSE", $"{ForLoss(one.Points)}"));
+        EmptyLabel.Object.Active = opponents.Count == 0;
+    }
+
+    /// <summary>A draw counts as one.</summary>
+    private static int ForLoss(int pointsForWin) => pointsForWin / 10;
+
+    private static void ForfeitConfirmed()
+    {
+        if (CurrencyManager.Instance.TrySpend(CurrencyType.PvpTickets, 1))
+        {
+            PvPMenuPanelScript.Instance.ShowDailyPvp();
+        }
+    }
+
+    private void StartFight(PlayerInfo opponent, int points) => Ask(
+        () => RankingService.GetOpponentData(opponent.PlayerId),
+        data =>
+        {
+            RankingService.CacheOpponentData(data);
+            BattleSetup.Show(opponent, FormationKey.CLASSIC_PVP_1, LeastHeroes, false, () => ProceedWithAttack(opponent, points), () => { });
+        },
+        "Loading...");
+
+    private void ProceedWithAttack(PlayerInfo opponent, int points)
+    {
+        if (!CurrencyManager.Instance.TrySpend(CurrencyType.PvpTickets, 1))
+        {
+            return;
+        }
+
+        var player = ServerManager.Instance.PlayerInfo;
+        var attack = HeroManager.Instance.GetFormation(HeroManager.Instance.GetActiveFormationKey(FormationKey.CLASSIC_PVP_1));
+
+        // Where the league holds no equal, players meet themselves.
+        var defence = opponent.PlayerId == player.PlayerId ? attack : FormationManager.Instance.GetFormation(opponent, FormationKey.CLASSIC_PVP_DEFENCE);
+        StageManager.Instance.StartPvpStage(
+            player, attack, opponent, defence, PvPMode.DailyTournament, winner => SaveResult(opponent, winner == WinningPlayer.Attacker, points));
+    }
+
+    private void SaveResult(PlayerInfo opponent, bool isWon, int pointsForWin)
+    {
+        var (player, points) = (ServerManager.GetPlayerId(), isWon ? pointsForWin : ForLoss(pointsForWin));
+        FullScreenLoadDialog.Instance.Show("Saving battle record...");
+        league.Players!.Find(one => one.PlayerId == player)?.Points += points;
+        ServerManager.Instance.SendPvpBattleResult(player, opponent.PlayerId, league.PK!, isWon, points, _ =>
+        {
+            FullScreenLoadDialog.Instance.Close();
+            PvPMenuPanelScript.Instance.ShowDailyPvp();
+            StageManager.Instance.ReturnFromPvp(PvPMode.DailyTournament);
+        });
+    }
+}

@@ -1,0 +1,36 @@
+using Vellumbra.LocalServer;
+
+namespace Vellumbra.Tests.LocalServer;
+
+/// <summary>The whole game from the loading screen on, with the shipped content and a server of its own.</summary>
+public abstract class HostFixture : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("vellumbra-start").FullName;
+
+    protected Clock Clock { get; } = new();
+
+    public virtual void Dispose()
+    {
+        Directory.Delete(folder, recursive: true);
+        GC.SuppressFinalize(this);
+    }
+
+    protected GameServer StartServer(ServerContent? content = null) => GameServer.Start(new ServerOptions
+    {
+        DataFolder = FolderOf("server"),
+        Clock = Clock,
+        Content = content ?? ServerContent.Of(Path.Combine(AppContext.BaseDirectory, ContentPack.FileName)),
+    });
+
+    /// <param name="player">Each has a data folder.</param>
+    protected GameHost Start(Task<string> serverUrl, Func<bool> isReady, string player = "player")
+    {
+        var game = new GameHost(ContentPack.Shipped, FolderOf(player), serverUrl);
+        game.Engine.Wall = Clock;
+        game.Begin();
+        ServerFixture.Until(game.Engine, isReady);
+        return game;
+    }
+
+    protected string FolderOf(string whose) => Directory.CreateDirectory(Path.Combine(folder, whose)).FullName;
+}

@@ -1,0 +1,158 @@
+using Vellumbra.LocalServer;
+
+namespace Vellumbra.Tests.LocalServer;
+
+/// <summary>Fights against other players, by the real buttons and against the real server.</summary>
+public sealed class PvpTests : HostFixture
+{
+    private static StageCompletePopup Result => StageCompletePopup.Instance;
+
+    private static PvPSummaryPanelScript Daily => PvPSummaryPanelScript.Instance;
+
+    private static RankedPvPScript Ranked => RankedPvPScript.Instance;
+
+    [Fact]
+    public void A_daily_league_counts_fights_for_a_day_and_pays_by_mail()
+    {
+        using var server = StartServer();
+        using var game = StartVeteran(server.Url, "Maren");
+        var hand = new Hand(game.Engine);
+        hand.Tap("PvP");
+        Until(game, () => PvPMenuPanelScript.Instance.DailyRank.Text == "RANK: N/A");
+        hand.Tap("Enter the league");
+        Until(game, () => Daily.League != null);
+        Assert.Equal("0", Daily.PointsLabel.Text);
+
+        var points = 0;
+        foreach (var (winner, earned) in ((WinningPlayer, int)[])[(WinningPlayer.Attacker, 400), (WinningPlayer.Defender, 40), (WinningPlayer.Draw, 40)])
+        {
+            hand.Tap("Find opponents");
+            Until(game, () => OpponentSelectionPanelScript.Instance.OpponentGrid.Count > 0);
+            hand.Tap("Fight", OpponentSelectionPanelScript.Instance.OpponentGrid.Object.Children[0]);
+            Fight(game, winner);
+            hand.Tap("DoneButton");
+            points += earned;
+            Until(game, () => Daily.League != null && Daily.PointsLabel.Text == $"{points}");
+        }
+
+        Assert.Equal(2, CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.PvpTickets));
+        var league = Daily.League!.PK!;
+        Clock.Ahead = TimeSpan.FromHours(25);
+        Until(game, () => Daily.League is { } next && next.PK != league);
+        Assert.Equal("0", Daily.PointsLabel.Text);
+        Assert.Equal(1, GameStats.AllTimeStatistics[PlayerStatistic.TournamentsPlayed]);
+        for (var i = 0; i < 2; i++)
+        {
+            Assert.Single(Ask(() => ServerManager.Instance.GetMailboxItems()!), letter => letter.Subject!.EndsWith("League"));
+        }
+
+        hand.Tap("Past leagues");
+        Until(game, () => PvpHistoryPopupScript.Instance.Grid.Count == 1);
+    }
+
+    /// <summary>From a result, the next search begins while the server is still being told of the last battle.</summary>
+    [Fact]
+    public void A_ranked_league_keeps_every_rating_that_was_shown()
+    {
+        using var server = StartServer();
+        using var game = StartVeteran(server.Url, "Maren");
+        var hand = Enter(game);
+        hand.Tap("Find the next opponent");
+        Until(game, () => PvPLevelManager.Instance.IsRunning);
+        var rating = Ranked.PointsLabel.Text;
+        foreach (var winner in (WinningPlayer[])[WinningPlayer.Attacker, WinningPlayer.Defender, WinningPlayer.Draw, WinningPlayer.Attacker])
+        {
+            Fight(game, winner);
+            Assert.Equal(rating, $"{Ranked.PrevPlayerRecord!.Rating}");
+            rating = Result.RankLabel.Text;
+            if (winner != WinningPlayer.Draw)
+            {
+                Assert.NotEqual($"{Ranked.PrevPlayerRecord.Rating}", rating);
+            }
+        }
+
+        hand.Tap("Return to Menu");
+        Until(game, () => Ranked.PointsLabel.Text == rating);
+        hand.Tap("Top ten");
+        Until(game, () => Ranked.RankingGrid.Count == 20);
+        hand.Tap("Attacks");
+        Until(game, () => BattleRecordHistoryPopupScript.Instance.EmptyLabel.Object.IsActive);
+    }
+
+    [Fact]
+    public void Two_players_on_one_server_fight_each_other()
+    {
+        using var server = StartServer(new ServerContent(() => new(), () => [], () => "", 0, worlds: 2));
+        using var anna = StartVeteran(server.Url, "Anna");
+        Enter(anna);
+        Until(anna, () => Ask(() => ServerManager.Instance.GetPlayerInfo(false)!.HeroFormations!.ContainsKey(FormationKey.ELO_5V5_PVP_DEFENCE)));
+
+        using (var maren = StartVeteran(server.Url, "Maren"))
+        {
+            var hand = Enter(maren);
+            Until(maren, () => Ranked.RankingGrid.Count == 2);
+            hand.Tap("Find the next opponent");
+            Fight(maren, WinningPlayer.Attacker);
+            Assert.Equal("ANNA", Ranked.OpponentRecord!.PlayerInfo.Name);
+            hand.Tap("DoneButton");
+            Until(maren, () => Ranked.PointsLabel.Text != "");
+        }
+
+        anna.Engine.MakeCurrent();
+        new Hand(anna.Engine).Tap("Attacks");
+        Until(anna, () => BattleRecordHistoryPopupScript.Instance.Grid.Count == 1);
+        Assert.EndsWith("MAREN", BattleRecordHistoryPopupScript.Instance.Grid.Object.Children[0].Get<BattleHistorySummaryScript>()!.NameLabel.Text);
+    }
+
+    /// <summary>Goes to the league of five.</summary>
+    private static Hand Enter(GameHost game)
+    {
+        var hand = new Hand(game.Engine);
+        hand.Tap("PvP");
+        Until(game, () => PvPMenuPanelScript.Instance.ELO5v5Rating.Text != "");
+        hand.Tap("Enter 5v5");
+        Until(game, () => Ranked.PointsLabel.Text != "");
+        return hand;
+    }
+
+    /// <summary>Somebody with five heroes, to whom all leagues are open.</summary>
+    private GameHost StartVeteran(string server, string name)
+    {
+        var game = Start(Task.FromResult(server), () => ManagersInitializer.IsGameReady, name);
+        OkayDialog.Instance.Close();
+        InputDialogScript.Instance.Close();
+        var manager = ServerManager.Instance;
+        manager.PlayerInfo.Name = name;
+        while (HeroManager.Instance.Heroes.Count < 5)
+        {
+            HeroManager.Instance.HireHero(HeroFactory.Instance.GetNewHeroes(1, false)[0], fromRecruitables: false);
+        }
+
+        manager.AddCaptainExperience(LevelCurves.GetCaptainExperienceForLevel(20, 0));
+        game.Engine.Step();
+        return game;
+    }
+
+    /// <summary>Decides the battle that has begun, and waits for its result.</summary>
+    private static void Fight(GameHost game, WinningPlayer winner)
+    {
+        var battle = PvPLevelManager.Instance;
+        Until(game, () => battle.IsRunning && !battle.AreAllEnemiesDead());
+        var (limit, losers) = (battle.TimeLimit, winner == WinningPlayer.Attacker ? battle.EnemyHeroes : battle.PlayerHeroes);
+        if (winner == WinningPlayer.Draw)
+        {
+            battle.TimeLimit = 0;
+        }
+        else
+        {
+            losers.Values.ToList().ForEach(unit => unit.Ai.Value!.ApplyDamage(1e15, null, true));
+        }
+
+        Until(game, () => Result.IsOpen);
+        battle.TimeLimit = limit;
+    }
+
+    private static T Ask<T>(Func<T> question) => Task.Run(question).Result;
+
+    private static void Until(GameHost game, Func<bool> isSo) => ServerFixture.Until(game.Engine, isSo);
+}
