@@ -97,6 +97,8 @@ public abstract class Popup<T> : Screen<T>, IBeginsClosed where T : Popup<T>
     private static readonly Vector2 Middle = new(42, 411);
     private static readonly Vector2 Aside = new(1140, 411);
 
+    private int? usualDepth;
+
     /// <summary>What the popup's contents lie on. It can be made as high as they need.</summary>
     public Widget? Window { get; set; }
 
@@ -105,9 +107,23 @@ public abstract class Popup<T> : Screen<T>, IBeginsClosed where T : Popup<T>
 
     public virtual void Close() => Hide();
 
+    /// <summary>Lays the popup in front of a screen that it would open behind, until it is opened anew. It never lies further back than usual.</summary>
+    public T WithPanelDepth(int depth)
+    {
+        var panel = Get<ClipPanel>()!;
+        usualDepth ??= panel.Depth;
+        panel.Depth = Math.Max(usualDepth.Value, depth);
+        return (T)this;
+    }
+
     protected T Open()
     {
         Openings++;
+        if (usualDepth != null)
+        {
+            WithPanelDepth(0);
+        }
+
         Object.LocalPosition = Middle;
         Object.Active = true;
         return (T)this;

@@ -137,8 +137,7 @@ public partial class HeroManager
     private static void GiveBack(List<ClientItemStack> items, string title, string text)
     {
         ItemManager.Instance.AddItemStacks(items, notify: true);
-        var lines = items.Select(stack => $"{stack.Count:N0} {ItemHelper.GetItemBase(stack.Item)?.Name}");
-        OkayDialog.Instance.Show(string.Join('\n', [text, "", .. lines])).SetTitle(title);
+        LootRewardPopup.Instance.Show(items, null, title, text);
     }
 
     private List<JobBasedHeroViewModel> KeepRecruits(IEnumerable<JobBasedHeroViewModel> heroes, bool saveNow)

@@ -69,7 +69,7 @@ public partial class CollectToLoot : Component
     /// <summary>The counter jumps, but not again before it has come to rest.</summary>
     private static void Arrive(UIUpdater bars, Label counter, IReadOnlyList<string> clips)
     {
-        SceneObjectUtils.PlaySound(bars.Object, clips.Count > 0 ? Chance.Show.Pick(clips) : null);
+        bars.PlayOneOf(clips);
         if (counter.Object.LocalScale == Vector2.One)
         {
             Tween.Punch(counter.Object, new Vector2(0.2f), 0.5f, 10, 1);

@@ -136,6 +136,19 @@ public abstract partial class ItemHelper : ItemIds
 
     public static string GetRarityText(ItemBase item) => $"{UiUtils.RarityColorTag(item.Rarity)}{item.Rarity}[-]";
 
+    /// <summary>"12", or "12 + 3" once it has been upgraded.</summary>
+    public static string GetLevelText(OwnedItem item) =>
+        item.ItemUpgradeLevel == 0 ? $"{item.ItemBaseLevel}" : $"{item.ItemBaseLevel}{UiUtils.GreenText($" + {item.ItemUpgradeLevel}")}";
+
+    /// <summary>Rarity, type and level, as far as the item has them.</summary>
+    public static string GetItemHeader(OwnedItem item) => GetItemBase(item) switch
+    {
+        null => "",
+        EquipmentItem equipment => $"{GetRarityText(equipment)}\n{equipment.EquipmentType}\nLevel {GetLevelText(item)}",
+        RuneItem rune => $"{GetRarityText(rune)}\nLevel {GetLevelText(item)}",
+        var other => GetRarityText(other),
+    };
+
     /// <summary>What the item does. For equipment and runes, the first line names the element or stays empty.</summary>
     public static string GetItemDescription(OwnedItem item, bool withElement)
     {
@@ -156,4 +169,22 @@ public abstract partial class ItemHelper : ItemIds
     }
 
     public static string GetItemDescription(UpgradableItem item, bool withElement) => GetItemDescription(OwnedItem.FromModel(item), withElement);
+
+    /// <summary>The same, and of equipment also what its element may set off and what its set gives the hero.</summary>
+    public static string GetFullDescription(OwnedItem item, JobBasedHeroViewModel? hero)
+    {
+        var text = GetItemDescription(item, withElement: true);
+        if (GetItem<EquipmentItem>(item) is not { } equipment)
+        {
+            return text;
+        }
+
+        if (equipment.ElementalSkill is { } skill)
+        {
+            var occasion = equipment.EquipmentType is EquipmentType.Neck or EquipmentType.Accessory or EquipmentType.Shield ? "When hit" : "When attacking";
+            text += $"\n\n{UiUtils.ColorizeText(skill.Name, equipment.ElementType)} - {occasion}, gain a {equipment.ElementalSkillChance:P0} chance to {skill.Description}";
+        }
+
+        return $"{text}\n\n{GameStats.GetDescription(equipment.EquipmentCategory, hero)}".TrimEnd('\n');
+    }
 }

@@ -90,6 +90,7 @@ public partial class ItemManager
             if (RemoveItems([item], notify: false))
             {
                 AddItemStacks(rewards, notify: true);
+                LootRewardPopup.Instance.Show(rewards, null, "Exchange Result", $"{name} Successfully Exchanged");
                 GameStats.IncrementStatistic(PlayerStatistic.ItemsExchanged, 1);
                 exchangeCompleteCallback?.Invoke();
             }

@@ -46,6 +46,7 @@ public partial class LootManager
 
         State.LastLoginBonusCollect = ServerManager.Instance.GetServerNow().Date;
         var reward = LoginBonusRewardByDay[++State.LoginBonusDaysCollected];
+        LootRewardPopup.Instance.Show([reward], null, "Login Bonus", $"Day {LoginBonusDaysCollected} Login Bonus");
         ItemManager.Instance.AddItem(reward.Item, reward.Count, notify: true);
         if (LoginBonusDaysCollected >= LoginBonusDays)
         {

@@ -2,6 +2,8 @@ namespace Vellumbra.Tests.Items.Core;
 
 public class DailyRewardTests : PlayerFixture
 {
+    public DailyRewardTests() => Game.Canvas.Build("Interface");
+
     private static LootManager Loot => LootManager.Instance;
 
     [Fact]

@@ -1,0 +1,234 @@
+namespace Vellumbra.Items.Screens;
+
+/// <summary>
+/// The square that shows one thing that a player can own: an item, a blueprint, an amount of a currency. Every screen shows
+/// items in it, and a tap tells all about the item unless the screen has its own use for it.
+/// </summary>
+public sealed class ItemDisplayBoxScript : Component
+{
+    private static readonly Colour Plate = Colour.Parse("FFE7A6");
+
+    private Action? click;
+    private bool isFilled;
+
+    /// <summary>The item shown; of a blueprint, the one that it makes.</summary>
+    public OwnedItem? Item { get; private set; }
+
+    public BlueprintRecord? Blueprint { get; private set; }
+
+    /// <summary>What a box in a template shows unless its screen fills it; -1 for nothing.</summary>
+    public int InitialItemId { get; set; } = -1;
+
+    public Sprite IconSprite2D { get; set; }
+
+    public Sprite IconBackgroundSprite { get; set; }
+
+    public SceneObject BlueprintPlate { get; set; }
+
+    /// <summary>A sign that something can be put here.</summary>
+    public SceneObject WhenEmpty { get; set; }
+
+    public SceneObject StackCountBackground { get; set; }
+
+    public Label StackCountLabel { get; set; }
+
+    public Label UpgradeLevelLabel { get; set; }
+
+    public Label ItemNameLabel { get; set; }
+
+    public SceneObject TwoHandIndicatorLabel { get; set; }
+
+    public Sprite AffinityIcon { get; set; }
+
+    public SceneObject TransmogIndicator { get; set; }
+
+    public SceneObject EquippedIndicator { get; set; }
+
+    public SceneObject LockedIndicator { get; set; }
+
+    public CurrencyItemDisplayScript CurrencyDisplay { get; set; }
+
+    /// <param name="clickCallback">Takes the place of the popup that tells about the item.</param>
+    /// <param name="hero">Who wears the item; the popup then tells what it does for him.</param>
+    public ItemDisplayBoxScript Set(OwnedItem? item, double amount = 1, Action<OwnedItem>? clickCallback = null, JobBasedHeroViewModel? hero = null)
+    {
+        if (item == null)
+        {
+            return SetEmpty(clickCallback);
+        }
+
+        if (IsCurrency(item))
+        {
+            return SetCurrency(item.ItemId, amount, clickCallback);
+        }
+
+        var definition = ShowItem(item, amount);
+        click = () => (clickCallback ?? ShowInfo)(item);
+        UpgradeLevelLabel.Text = definition switch
+        {
+            EquipmentItem or RuneItem => ItemHelper.GetLevelText(item),
+            GachaLootBoxItem box => $"{box.MinimumLevel}-{box.MaximumLevel}",
+            _ => "",
+        };
+        TransmogIndicator.Active = definition is EquipmentItem && item.TransmogItemId > 0;
+        EquippedIndicator.Active = item.Id != 0 && string.IsNullOrEmpty(item.PlayerId) && HeroManager.Instance.IsItemEquipped(item);
+        LockedIndicator.Active = item.IsLocked;
+        return this;
+
+        void ShowInfo(OwnedItem shown) => ItemInfoPopup.Instance.Show(shown, null, false, hero).WithPanelDepth(GetScreenDepth() + 2);
+    }
+
+    /// <summary>Shows what the blueprint makes, at the level that it would have now.</summary>
+    public ItemDisplayBoxScript Set(ClientBlueprintStack stack, Action<BlueprintRecord>? clickCallback)
+    {
+        var blueprint = CraftingHelper.GetBlueprint(stack);
+        var produced = CraftingHelper.GetProducedItems(blueprint, 1, -1)[0];
+        if (IsCurrency(produced.Item))
+        {
+            SetCurrency(produced.Item.ItemId, produced.Count, null);
+        }
+        else
+        {
+            ShowItem(produced.Item, stack.Count);
+            UpgradeLevelLabel.Text = $"{UiUtils.LightBlueTag()}BLUEPRINT[-]";
+            BlueprintPlate.Active = true;
+        }
+
+        (Blueprint, click) = (blueprint, () => clickCallback?.Invoke(blueprint));
+        return this;
+    }
+
+    /// <param name="clickCallback">Puts something in; it is given no item.</param>
+    public ItemDisplayBoxScript SetEmpty(Action<OwnedItem>? clickCallback)
+    {
+        Clear("box-empty");
+        click = clickCallback == null ? null : () => clickCallback(null!);
+        WhenEmpty.Active = clickCallback != null;
+        return this;
+    }
+
+    public ItemDisplayBoxScript SetGold(Action<OwnedItem>? clickCallback, double amount) => SetCurrency(ItemHelper.GOLD_ITEM_ID, amount, clickCallback);
+
+    public ItemDisplayBoxScript SetGems(Action<OwnedItem>? clickCallback, double amount) => SetCurrency(ItemHelper.GEMS_ITEM_ID, amount, clickCallback);
+
+    public ItemDisplayBoxScript SetExperience(Action<OwnedItem>? clickCallback, double amount) => SetCurrency(ItemHelper.EXPERIENCE_ITEM_ID, amount, clickCallback);
+
+    /// <summary>A mere picture: a skill, or what belongs into an empty slot.</summary>
+    public ItemDisplayBoxScript SetSprite(Action<OwnedItem>? clickCallback, Picture? picture, float alpha)
+    {
+        SetEmpty(clickCallback);
+        WhenEmpty.Active = false;
+        (IconSprite2D.Picture, IconSprite2D.Alpha) = (picture, alpha);
+        return this;
+    }
+
+    /// <summary>Tells how many the player has. Of currencies, the bars above tell it.</summary>
+    /// <param name="ofCurrentText">"12 / 5": he has 12, and 5 is what the box is about.</param>
+    public ItemDisplayBoxScript WithOwnedCount(bool ofCurrentText)
+    {
+        if (Item != null && !IsCurrency(Item))
+        {
+            var owned = UiUtils.AbbreviateNumber(ItemManager.Instance.GetItemCount(Item.ItemId, 1, 0));
+            StackCountLabel.Text = ofCurrentText ? $"{owned} / {StackCountLabel.Text}" : owned;
+            StackCountBackground.Active = true;
+        }
+
+        return this;
+    }
+
+    public void Click() => click?.Invoke();
+
+    protected override void Started()
+    {
+        if (InitialItemId >= 0 && !isFilled)
+        {
+            Set(ItemHelper.CreateOwnedItem(InitialItemId, 1, 0));
+        }
+    }
+
+    private static bool IsCurrency(OwnedItem item) => item.ItemId is ItemHelper.GOLD_ITEM_ID or ItemHelper.GEMS_ITEM_ID or ItemHelper.EXPERIENCE_ITEM_ID;
+
+    /// <summary>"A/H" for what a formation orb gives to whom, "F/D" for what an orb makes of which items.</summary>
+    private static string GetOrbShortName(MasteryOrbBase orb)
+    {
+        var stat = orb.Name[orb.Name.IndexOf('|') + 1];
+        return orb switch
+        {
+            FormationStatMultiplierOrb formation => formation.FormationPositionOffset switch
+            {
+                FormationPositionOffset.RowInfront => $"Form\nOrb\n(A/{stat})",
+                FormationPositionOffset.RowBehind => $"Form\nOrb\n(B/{stat})",
+                FormationPositionOffset.ColumnToTheLeft => $"Form\nOrb\n(L/{stat})",
+                FormationPositionOffset.ColumnToTheRight => $"Form\nOrb\n(R/{stat})",
+                _ => orb.Name,
+            },
+            ItemBonusStatMultiplierOrb => $"IB\nOrb\n({orb.Name[orb.Name.IndexOf('(') + 1]}/{stat})",
+            _ => orb.Name,
+        };
+    }
+
+    private int GetScreenDepth()
+    {
+        var panel = Object.GetAbove<ClipPanel>();
+        while (panel?.Object.Parent?.GetAbove<ClipPanel>() is { } around)
+        {
+            panel = around;
+        }
+
+        return panel?.Depth ?? 0;
+    }
+
+    private ItemDisplayBoxScript SetCurrency(int itemId, double amount, Action<OwnedItem>? clickCallback)
+    {
+        var item = ItemHelper.CreateOwnedItem(itemId, 1, 0);
+        Clear("box-purse");
+        (Item, click) = (item, () => clickCallback?.Invoke(item));
+        IconSprite2D.Picture = UiUtils.GetItemIcon(ItemManager.Instance.ItemIndex[itemId]);
+        CurrencyDisplay.Object.Active = true;
+        CurrencyDisplay.Setup(amount);
+        return this;
+    }
+
+    /// <summary>All that an item and its blueprint show alike.</summary>
+    private ItemBase ShowItem(OwnedItem item, double amount)
+    {
+        var definition = ItemManager.Instance.ItemIndex[item.ItemId];
+        Clear($"box-{definition.Rarity}".ToLowerInvariant());
+        Item = item;
+        IconSprite2D.Picture = UiUtils.GetItemIcon(definition);
+        IconBackgroundSprite.Object.Active = true;
+        StackCountLabel.Text = UiUtils.AbbreviateNumber(amount);
+        StackCountBackground.Active = amount > 1;
+        if (definition is EquipmentItem equipment)
+        {
+            IconSprite2D.Colour = equipment.Colour is { } colour ? new(colour[0], colour[1], colour[2]) : Colour.White;
+            IconBackgroundSprite.Colour = GameSettings.Instance.ShowItemIconElementColours ? UiUtils.GetColor(equipment.ElementType) : Plate;
+            TwoHandIndicatorLabel.Active = SceneObjectUtils.IsTwoHanded(equipment.EquipmentType);
+            AffinityIcon.Colour = UiUtils.GetColor(equipment.EquipmentCategory);
+            AffinityIcon.Object.Active = equipment.EquipmentCategory != EquipmentCategory.Basic;
+        }
+        else if (definition is MasteryOrbBase orb)
+        {
+            ItemNameLabel.Text = GetOrbShortName(orb);
+        }
+
+        return definition;
+    }
+
+    /// <summary>Takes off all that the box has shown.</summary>
+    private void Clear(string frame)
+    {
+        (isFilled, Item, Blueprint) = (true, null, null);
+        Get<Button>()!.Picture = Engine.Content!.FindPicture(frame);
+        (IconSprite2D.Picture, IconSprite2D.Alpha, IconSprite2D.Colour) = (null, 1, Colour.White);
+        StackCountLabel.Text = UpgradeLevelLabel.Text = ItemNameLabel.Text = "";
+        foreach (var part in (ReadOnlySpan<SceneObject>)
+        [
+            IconBackgroundSprite.Object, BlueprintPlate, WhenEmpty, StackCountBackground, TwoHandIndicatorLabel, AffinityIcon.Object, TransmogIndicator, EquippedIndicator,
+            LockedIndicator, CurrencyDisplay.Object,
+        ])
+        {
+            part.Active = false;
+        }
+    }
+}

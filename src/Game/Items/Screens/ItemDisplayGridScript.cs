@@ -1,0 +1,108 @@
+namespace Vellumbra.Items.Screens;
+
+/// <summary>A list of item boxes, as rewards, prices and stocks need it. It scrolls when it has to.</summary>
+public sealed class ItemDisplayGridScript : Component
+{
+    private readonly List<Entry> entries = [];
+    private Action<OwnedItem>? itemClick;
+
+    public Grid ItemGrid { get; set; }
+
+    public Template ItemDisplayBoxPreFab { get; set; }
+
+    /// <summary>Shows while there are no boxes.</summary>
+    public Label NoItemsText { get; set; }
+
+    /// <param name="clickCallback">Without it, a tap tells about the item. Of a blueprint it gets what would be made now.</param>
+    /// <param name="orderByRarity">Concerns the items. Blueprints follow them, the rarest first.</param>
+    public void Set(
+        IEnumerable<ClientItemStack> items, Action<OwnedItem>? clickCallback = null, IEnumerable<ClientBlueprintStack>? blueprints = null,
+        bool orderByRarity = true, bool showOwnedCount = false)
+    {
+        SetEmpty(clickCallback);
+        foreach (var stack in orderByRarity ? items.OrderByDescending(stack => RarityOf(stack.Item)) : items)
+        {
+            AddItem(stack.Item, stack.Count, null, showOwnedCount);
+        }
+
+        foreach (var stack in CraftingHelper.OrderByRarity(blueprints ?? []))
+        {
+            AddBlueprint(stack);
+        }
+
+        ShowFromTop();
+    }
+
+    public void Set(IEnumerable<ClientBlueprintStack> blueprints, Action<ClientBlueprintStack>? clickCallback)
+    {
+        SetEmpty(null);
+        entries.AddRange(CraftingHelper.OrderByRarity(blueprints).Select(stack => new Entry(stack, box => box.Set(stack, _ => clickCallback?.Invoke(stack)))));
+        ShowFromTop();
+    }
+
+    /// <summary>A box for each item, also for those alike. The list stays where it was scrolled to.</summary>
+    public void SetNonStacked(IEnumerable<OwnedItem> items, Action<OwnedItem>? clickCallback, bool keepOrder)
+    {
+        SetEmpty(clickCallback);
+        foreach (var item in keepOrder ? items : items.OrderByDescending(RarityOf))
+        {
+            AddItem(item, 1);
+        }
+
+        Reposition();
+    }
+
+    /// <summary>Begins a list that is put together one by one; <see cref="Reposition"/> shows it.</summary>
+    public void SetEmpty(Action<OwnedItem>? clickCallback)
+    {
+        entries.Clear();
+        itemClick = clickCallback;
+    }
+
+    /// <param name="clickCallback">In place of the list's own.</param>
+    public void AddItem(OwnedItem item, double amount, Action<OwnedItem>? clickCallback = null, bool showOwnedCount = false)
+    {
+        var click = clickCallback ?? itemClick;
+        entries.Add(new(item, box =>
+        {
+            box.Set(item, amount, click);
+            if (showOwnedCount)
+            {
+                box.WithOwnedCount(true);
+            }
+        }));
+    }
+
+    public void AddBlueprint(ClientBlueprintStack stack)
+    {
+        var click = itemClick;
+        entries.Add(new(stack, box => box.Set(stack, blueprint => click?.Invoke(CraftingHelper.GetProducedItems(blueprint, 1, -1)[0].Item))));
+    }
+
+    public void Reposition()
+    {
+        ItemGrid.Object.Active = entries.Count > 0;
+        NoItemsText.Object.Active = entries.Count == 0;
+        ItemGrid.Fill(entries, ItemDisplayBoxPreFab, (ItemDisplayBoxScript box, Entry entry) => entry.Fill(box));
+    }
+
+    private static Rarity? RarityOf(OwnedItem item) => ItemHelper.GetItemBase(item)?.Rarity;
+
+    private void ShowFromTop()
+    {
+        Get<ScrollView>()?.ResetPosition();
+        Reposition();
+    }
+
+    /// <summary>One box. While it shows the same thing, it stays under the player's finger.</summary>
+    private sealed class Entry(object shown, Action<ItemDisplayBoxScript> fill)
+    {
+        public Action<ItemDisplayBoxScript> Fill => fill;
+
+        public override bool Equals(object? other) => other is Entry entry && entry.Shown == Shown;
+
+        public override int GetHashCode() => Shown.GetHashCode();
+
+        private object Shown => shown;
+    }
+}

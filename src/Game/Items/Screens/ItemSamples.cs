@@ -1,0 +1,62 @@
+namespace Vellumbra.Items.Screens;
+
+/// <summary>The item box with everything that it can show.</summary>
+internal sealed class ItemBoxSample : ISample
+{
+    public string Name => "ItemDisplayBox";
+
+    public void Show(Engine engine)
+    {
+        var list = SampleGame.OpenPage(engine, "SampleBoxes").GetBelow<Grid>()!;
+        var items = ItemManager.Instance;
+        var worn = HeroManager.Instance.Heroes[0].EquippedItems.Values.First();
+        var look = items.GetEquipmentItems([EquipmentType.WeaponMelee2H])[0];
+        (look.TransmogItemId, look.IsLocked, look.ItemUpgradeLevel) = (worn.Id, true, 12);
+        Action<ItemDisplayBoxScript>[] boxes =
+        [
+            .. Enum.GetValues<Rarity>().Select(rarity => Box(items.GetPlayerItems(true).Find(item => items.ItemIndex[item.ItemId].Rarity == rarity))),
+            Box(worn),
+            Box(look),
+            Box(items.GetRuneItems(true)[0]),
+            .. items.GetMatchingItems([typeof(MasteryOrbBase)], true).DistinctBy(orb => items.ItemIndex[orb.ItemId].GetType()).Select(Box),
+            .. items.GetMiscItems().Take(3).Select(stack => (Action<ItemDisplayBoxScript>)(box => box.Set(stack.Item, stack.Count))),
+            Box(ItemHelper.CreateOwnedItem(items.ItemIndex.Values.OfType<GachaLootBoxItem>().First(), 1, 0)),
+            box => box.Set(CraftingHelper.CreateBlueprintStack(WorkshopManager.Instance.Blueprints[0], 3), null),
+            box => box.Set(ItemHelper.CreateOwnedItem(ItemHelper.ITEM_PARTS_ITEM_ID, 1, 0), 181).WithOwnedCount(true),
+            box => box.SetGold(null, 12_500),
+            box => box.SetGems(null, 250),
+            box => box.SetExperience(null, 1_200_000),
+            box => box.SetEmpty(null),
+            box => box.SetEmpty(_ => { }),
+            box => box.SetSprite(null, PrefabFactory.Instance.GetEmptyEquipmentSlotSprite("Helmet"), 0.6f),
+        ];
+
+        list.Fill(boxes, engine.Templates.Find("ItemDisplayBox"), (ItemDisplayBoxScript box, Action<ItemDisplayBoxScript> fill) => fill(box));
+
+        static Action<ItemDisplayBoxScript> Box(OwnedItem? item) => box => box.Set(item);
+    }
+}
+
+internal sealed class ItemInfoSample : ScreenSample<ItemInfoPopup>
+{
+    protected override void Open(ItemInfoPopup screen)
+    {
+        var items = ItemManager.Instance;
+        var lance = items.GetEquipmentItems(true).First(item => ItemHelper.GetItem<EquipmentItem>(item) is { ElementalSkill: not null, EquipmentCategory: not EquipmentCategory.Basic });
+        (lance.ItemUpgradeLevel, lance.TransmogItemId) = (7, items.GetEquipmentItems(true)[1].Id);
+        screen.Show(lance, null, true, HeroManager.Instance.Heroes[0]);
+    }
+}
+
+internal sealed class LootRewardSample : ScreenSample<LootRewardPopup>
+{
+    protected override void Open(LootRewardPopup screen)
+    {
+        var items = ItemManager.Instance;
+        screen.Show(
+            [.. items.GetMiscItems().Take(4), ItemHelper.CreateItemStack(ItemHelper.GOLD_ITEM_ID, 45_000, 1, 0), .. items.GetRuneItems(true).Take(2).Select(rune => ItemHelper.ToItemStack(rune, 1))],
+            [CraftingHelper.CreateBlueprintStack(WorkshopManager.Instance.Blueprints[0], 2)],
+            "Login Bonus",
+            "Day 7 Login Bonus");
+    }
+}

@@ -1,0 +1,73 @@
+namespace Vellumbra.Items.Screens;
+
+/// <summary>Lists what the player is given, or what something would bring him before he decides.</summary>
+public sealed class LootRewardPopup : Popup<LootRewardPopup>
+{
+    // Of one row of boxes and of four.
+    private const int LeastHeight = 176;
+    private const int MostHeight = 716;
+
+    private Action? onClose;
+    private Action? onOption;
+
+    public ItemDisplayGridScript ItemDisplayGrid { get; set; }
+
+    public Label TitleLabel { get; set; }
+
+    public Label InfoLabel { get; set; }
+
+    public Grid ButtonGrid { get; set; }
+
+    public Button OptionButton { get; set; }
+
+    public Label OptionButtonText { get; set; }
+
+    public Label CloseButtonText { get; set; }
+
+    /// <summary>Presents what the player has just been given. The caller gives it.</summary>
+    public LootRewardPopup Show(IEnumerable<ClientItemStack> items, IEnumerable<ClientBlueprintStack>? blueprints, string title, string info, Action? onClose = null)
+    {
+        UIUpdater.Instance.PlayOneOf(SFXCollection.Instance.LootOpenClips);
+        return ShowItems(items, blueprints, title, info, false, onClose).WithCloseButtonText("Collect");
+    }
+
+    /// <summary>Shows items that the player does not have yet, or is about to pay.</summary>
+    public LootRewardPopup ShowItems(
+        IEnumerable<ClientItemStack> items, IEnumerable<ClientBlueprintStack>? blueprints, string title, string info, bool showOwnedCount, Action? onClose = null)
+    {
+        (this.onClose, onOption) = (onClose, null);
+        (TitleLabel.Text, InfoLabel.Text) = (title, info);
+        ItemDisplayGrid.Set(items, null, blueprints, showOwnedCount: showOwnedCount);
+        FitTo(Math.Clamp(ItemDisplayGrid.ItemGrid.Extent.Size.Y, LeastHeight, MostHeight), 412);
+        OptionButton.Object.Active = false;
+        return WithCloseButtonText("Close").Open();
+    }
+
+    /// <summary>A second button, which closes the popup too.</summary>
+    public LootRewardPopup WithOptionButton(string text, Action action)
+    {
+        (OptionButtonText.Text, onOption) = (text, action);
+        OptionButton.Object.Active = true;
+        ButtonGrid.Reposition();
+        return this;
+    }
+
+    public LootRewardPopup WithCloseButtonText(string text)
+    {
+        CloseButtonText.Text = text;
+        ButtonGrid.Reposition();
+        return this;
+    }
+
+    public override void Close()
+    {
+        Hide();
+        onClose?.Invoke();
+    }
+
+    public void OptionButtonClicked()
+    {
+        onOption?.Invoke();
+        Close();
+    }
+}
