@@ -28,6 +28,10 @@ public sealed class ItemInfoPopup : Popup<ItemInfoPopup>
 
     public ItemInfoPopup Show(OwnedItem item, bool showActions) => Show(item, null, showActions, null);
 
+    /// <summary>Tells about what the blueprint makes.</summary>
+    public ItemInfoPopup Show(BlueprintRecord blueprint, bool showActions) =>
+        Show(CraftingHelper.GetProducedItems(blueprint, 1, -1)[0].Item, null, showActions, null);
+
     public override void Close()
     {
         Hide();

@@ -60,3 +60,8 @@ internal sealed class LootRewardSample : ScreenSample<LootRewardPopup>
             "Day 7 Login Bonus");
     }
 }
+
+internal sealed class BagSample : ScreenSample<BagPanelScript>
+{
+    protected override void Open(BagPanelScript screen) => UIUpdater.Instance.OnTabChanged(screen.Object, true);
+}

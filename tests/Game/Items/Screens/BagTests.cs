@@ -1,0 +1,48 @@
+namespace Vellumbra.Tests.Items.Screens;
+
+public class BagTests : ScreenFixture
+{
+    private const int Sword = 7001;
+    private const int Rune = 700000;
+
+    [Fact]
+    public void Each_tab_lists_what_nobody_uses()
+    {
+        Wear(FirstHero, EquipmentSlot.RightHand, Sword);
+        Items.AddItem(Sword, 2, 1, 0, false);
+        Items.AddItem(Sword, 1, 1, 5, false);
+        Items.AddItem(Rune, 1, 40, 0, false);
+        Items.AddItem(ItemHelper.POTION_1_ITEM_ID, 7, 1, 0, false);
+        WorkshopManager.Instance.AddBlueprint(WorkshopManager.Instance.Blueprints[0].Id, 3, true);
+
+        Tap("Bag");
+        Assert.Equal([(Sword, "1"), (Sword, "2")], Boxes());
+        Assert.Equal("4/100", Bag.ItemCountLabel.Text);
+        Tap("Runes");
+        Assert.Equal([(Rune, "1")], Boxes());
+        Tap("Items");
+        Assert.Equal([(ItemHelper.SKILL_RESET_ITEM_ID, "5"), (ItemHelper.SKILL_BOOK_ITEM_ID, "1.00K")], Boxes());
+        Tap("Potions");
+        Assert.Equal([(ItemHelper.POTION_1_ITEM_ID, "7")], Boxes());
+        Tap("Blueprints");
+        Assert.Equal("3", Boxes().Single().Count);
+    }
+
+    [Fact]
+    public void The_open_bag_follows_every_change()
+    {
+        Tap("Bag");
+        Assert.Equal("Defeat bosses to obtain Equipment", Bag.WatermarkLabel.Text);
+        Items.AddItem(Sword, 1, 1, 0, true);
+        Game.Step();
+        Assert.Equal((1, "Equipment"), (Bag.ItemsGrid.Count, Bag.WatermarkLabel.Text));
+
+        Tap(Bag.ItemsGrid.Object.Children[0]);
+        Assert.Equal(Items.ItemIndex[Sword].Name, ItemInfoPopup.Instance.NameLabel.Text);
+    }
+
+    private static BagPanelScript Bag => BagPanelScript.Instance;
+
+    private static IEnumerable<(int ItemId, string Count)> Boxes() =>
+        Bag.ItemsGrid.Object.GetAllBelow<ItemDisplayBoxScript>().Select(box => (box.Item!.ItemId, box.StackCountLabel.Text));
+}
