@@ -56,6 +56,13 @@ public static partial class UiUtils
         SceneObjectUtils.AddChild(holder, PrefabFactory.Instance.GetRankInsignia(hero.ActiveJob.JobLevel));
     }
 
+    /// <summary>On a button that has its price beneath the caption: picture and amount stay in the middle together.</summary>
+    public static void ShowPrice(Label amount, string text)
+    {
+        amount.Text = text;
+        amount.Object.GetAbove<Table>()?.Reposition();
+    }
+
     /// <summary>Stars as high as the grid's cells.</summary>
     public static void ShowStars(Grid grid, Template star, int count) =>
         grid.Fill(Enumerable.Range(0, count), star, (Sprite one, int _) => one.Size = new(grid.Cell.Y));

@@ -78,6 +78,10 @@ public static partial class UiUtils
         Notify("The text is on your clipboard.");
     });
 
+    /// <summary>Invites others with a hero of any player.</summary>
+    public static void ShareHero(JobBasedHeroViewModel hero) => GetReferralLink(link =>
+        Share($"Check out {(hero.PlayerId == ServerManager.GetPlayerId() ? "my" : "this")} level {hero.Level} hero in #vellumbra! Join using my link and get a Gifted hero! {link}"));
+
     /// <summary>Hands over the link with which the player invites others: the one made before, if it isn't too old.</summary>
     public static void GetReferralLink(Action<string?> onLink)
     {

@@ -2,7 +2,8 @@ namespace Vellumbra.Heroes.Roster;
 
 public partial class HeroManager
 {
-    private const int BackgroundChangePrice = 3;
+    /// <summary>Emblems for another hero's background.</summary>
+    public const int BackgroundChangePrice = 3;
 
     private StateHeroData State => state ?? throw new InvalidOperationException("The player's heroes have not been loaded.");
 

@@ -7,6 +7,7 @@ public sealed class HeroCardScript : Component
     private static readonly int[] SlotRanks = [1, 2, 4];
 
     private JobBasedHeroViewModel? hero;
+    private int rank;
 
     public HeroInfoPanelScript HeroInfo { get; set; }
 
@@ -18,7 +19,8 @@ public sealed class HeroCardScript : Component
 
     public void Set(JobBasedHeroViewModel hero)
     {
-        this.hero = hero;
+        var isPromoted = hero == this.hero && hero.ActiveJob.JobLevel == rank + 1;
+        (this.hero, rank) = (hero, hero.ActiveJob.JobLevel);
         NameLabel.Text = Text.Markup.Literal(hero.Name);
         HeroInfo.SetHero(hero, true, false);
 
@@ -34,6 +36,12 @@ public sealed class HeroCardScript : Component
                 box.Set(UnitFactory.Build(hero.ActiveJob.Job.SpellSkill), hero, spell => SkillViewModelPopupScript.Instance.Show(spell!, hero, true), true);
             }
         });
+
+        // A slot that the promotion has opened draws the eye.
+        if (isPromoted && Array.IndexOf(SlotRanks, rank) is >= 0 and var opened)
+        {
+            Tween.Punch(HeroSummarySkillsGrid.Object.Children[opened], new(0.1f), 0.8f, 5);
+        }
     }
 
     private void ShowSlot(SkillBoxScript box, int slot)

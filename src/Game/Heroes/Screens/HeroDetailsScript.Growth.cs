@@ -28,9 +28,11 @@ public sealed partial class HeroDetailsScript
 
     public Label ReincStatsLabel { get; set; }
 
-    public Label ReincCost { get; set; }
+    public ItemNeedScript ReincCost { get; set; }
 
-    public Label ReincReward { get; set; }
+    public ItemDisplayBoxScript ReincReward { get; set; }
+
+    public Label ReincRewardLabel { get; set; }
 
     /// <summary>Shows while another breakthrough is possible.</summary>
     public SceneObject ReinHideOnMaxed { get; set; }
@@ -45,6 +47,8 @@ public sealed partial class HeroDetailsScript
     public StatBoxScript DpsGain { get; set; }
 
     public Particles LevelUpEffect { get; set; }
+
+    public SceneObject StandingHero { get; set; }
 
     public void LevelUpChar() => LevelUp(1);
 
@@ -141,8 +145,16 @@ public sealed partial class HeroDetailsScript
         ShowGain(DpsGain, hero.DamagePerSecond - perSecond);
         StartRoutine(nameof(ClearStatUpgrade), ClearLater());
         LevelUpEffect.Play();
+        Leap();
         UIUpdater.Instance.PlayOneOf(clips);
         HeroManager.Instance.NotifyHeroesChanged();
+    }
+
+    private void Leap()
+    {
+        Engine.Tweens.StopAll(StandingHero);
+        StandingHero.LocalScale = Vector2.One;
+        Tween.Punch(StandingHero, new(0.06f), 0.4f, 3);
     }
 
     private IEnumerator<Wait> ClearLater()
@@ -174,16 +186,16 @@ public sealed partial class HeroDetailsScript
         var next = GameDefinitions.GetHeroMultiLevelUpCost(hero.Level, 1, hero.ReincarnationCount);
         CharLevelUpButton.Object.Active = !isAtCap;
         CharLevelUpButton.CanUse = CurrencyManager.Instance.HasEnoughGold(next);
-        LevelUpCharButtonCostLabel.Text = UiUtils.AbbreviateNumber(next);
+        UiUtils.ShowPrice(LevelUpCharButtonCostLabel, UiUtils.AbbreviateNumber(next));
 
         var (levels, gold) = GameDefinitions.GetAffordableHeroLevelUps(hero.Level, hero.MaxLevel, ManyLevels, hero.ReincarnationCount);
         LevelUpButton10.Object.Active = levels >= 2;
         Widen(CharLevelUpButton, levels >= 2 ? 340 : 660);
         LevelUpCharButtonLabel10.Text = $"Level Up x{levels}";
-        LevelUpCharButtonCostLabel10.Text = UiUtils.AbbreviateNumber(gold);
+        UiUtils.ShowPrice(LevelUpCharButtonCostLabel10, UiUtils.AbbreviateNumber(gold));
 
         BreakthroughButton.Active = hero.CanBreakThrough;
-        BreakthroughItemCost.Text = OwnedOf(ItemHelper.SCROLL_ITEM_ID, GameDefinitions.GetReincarnationCost(hero));
+        UiUtils.ShowPrice(BreakthroughItemCost, ItemNeedScript.GetText(ItemHelper.SCROLL_ITEM_ID, GameDefinitions.GetReincarnationCost(hero)));
     }
 
     /// <summary>To the left, so that the button stays under the pointer.</summary>
@@ -203,14 +215,8 @@ public sealed partial class HeroDetailsScript
         ReincStatsLabel.Text = canGoOn
             ? string.Join('\n', new[] { "Health", "Damage", "Armor" }.Select(stat => $"Base {stat}: {UiUtils.GreenText($"+{bonus:P0}")}"))
             : $"{hero.Name} has reached the max breakthrough cap.";
-        ReincCost.Text = OwnedOf(ItemHelper.SCROLL_ITEM_ID, GameDefinitions.GetReincarnationCost(hero));
-        ReincReward.Text = $"{BooksPerBreakthrough * (hero.ReincarnationCount + 1)}";
-    }
-
-    private static string OwnedOf(int itemId, double needed)
-    {
-        var owned = ItemManager.Instance.GetItemCount(itemId, 1, 0);
-        var text = $"{UiUtils.AbbreviateNumber(owned)}/{UiUtils.AbbreviateNumber(needed)}";
-        return owned < needed ? $"[FF0000]{text}[-]" : text;
+        ReincCost.Set(ItemHelper.SCROLL_ITEM_ID, GameDefinitions.GetReincarnationCost(hero));
+        ReincReward.Set(ItemHelper.CreateOwnedItem(ItemHelper.SKILL_BOOK_ITEM_ID, 1, 0));
+        ReincRewardLabel.Text = $"{BooksPerBreakthrough * (hero.ReincarnationCount + 1)}";
     }
 }

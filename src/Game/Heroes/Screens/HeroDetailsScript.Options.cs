@@ -8,9 +8,20 @@ public sealed partial class HeroDetailsScript
     public void ShowAdvancedDialog() => MultipleChoiceVerticalDialog.Instance.Show("Advanced Options")
         .AddButton("Set as Avatar", true, true, SetAsAvatar)
         .AddButton("Rename", true, true, PromptRenameHero)
-        .AddButton("Enlighten", Hero!.TalentLevel < TalentLevel.Genius, true, PromptTalentUpgrade);
+        .AddButton("Enlighten", Hero!.TalentLevel < TalentLevel.Genius, true, PromptTalentUpgrade)
+        .AddButton("Change Appearence", true, true, () => HeroCosmeticPopupScript.Instance.Show(Hero!.GetModel(), CosmeticsApplied))
+        .AddButton("Change Background", true, true, () => ChangeBackgroundPopup.Instance.Show(Hero!));
 
-    public void RetireHero() => HeroManager.Instance.RetireHero(Hero!, null, false);
+    /// <summary>Shows what the farewell brings, then leaves the questions to the roster.</summary>
+    public void RetireHero()
+    {
+        var hero = Hero!;
+        var share = GameStats.Configuration.HeroRetireScrollMultiplier + GameStats.GetVipPerkValue(VipPerk.HeroRetireItemReturn, GameDefinitions.GetVipLevel());
+        LootRewardPopup.Instance
+            .ShowItems(GameStats.GetRetireWorth(hero, false), null, "Retire Hero?", $"{share:P0} of the items spent on this hero will be returned", false)
+            .WithOptionButton("Retire", () => HeroManager.Instance.RetireHero(hero, null, false))
+            .WithCloseButtonText("Cancel");
+    }
 
     private static string? ValidateHeroName(string name) =>
         name.Length > LongestName ? $"Name cannot exceed {LongestName} characters."
@@ -39,7 +50,15 @@ public sealed partial class HeroDetailsScript
     private void PromptTalentUpgrade()
     {
         var hero = Hero!;
-        YesNoDialog.Instance.Show($"Enlighten {hero.Name} from {UiUtils.ColoredName(hero.TalentLevel)} to {UiUtils.ColoredName(hero.TalentLevel + 1)}?", UpgradeTalent, () => { });
+        LootRewardPopup.Instance
+            .ShowItems(
+                GameDefinitions.GetTalentUpgradeCost(hero),
+                null,
+                "Enlighten Hero",
+                $"Enlighten {hero.Name} from {UiUtils.ColoredName(hero.TalentLevel)} to {UiUtils.ColoredName(hero.TalentLevel + 1)}?",
+                true)
+            .WithCloseButtonText("Cancel")
+            .WithOptionButton("Enlighten", UpgradeTalent);
     }
 
     private void UpgradeTalent()
@@ -62,5 +81,12 @@ public sealed partial class HeroDetailsScript
         HeroManager.Instance.NotifyHeroesChanged();
         HeroManager.Instance.SaveState(true);
         TransientNotifcationPopup.Instance.Show($"{hero.Name} has been enlightened to {hero.TalentLevel}!", 4);
+    }
+
+    private void CosmeticsApplied(JobBasedHeroViewModel hero)
+    {
+        HeroManager.Instance.ReplaceHeroViewModel(hero);
+        HeroManager.Instance.NotifyHeroesChanged();
+        HeroManager.Instance.SaveState(true);
     }
 }

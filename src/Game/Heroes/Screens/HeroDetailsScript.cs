@@ -49,7 +49,7 @@ public sealed partial class HeroDetailsScript : Screen<HeroDetailsScript>
         ClearStatUpgrade();
     }
 
-    public void ShowSkillTreePopup() => TransientNotifcationPopup.Instance.ShowSoon("The teacher is still drawing the tree. It opens soon.");
+    public void ShowSkillTreePopup() => HeroStatsPopupScript.ShowSkillTree(Hero!);
 
     public void ShowChangeJobPanel() => TransientNotifcationPopup.Instance.ShowSoon("The masters are still choosing their apprentices. They open soon.");
 

@@ -1,3 +1,5 @@
+using Vellumbra.Figures;
+
 namespace Vellumbra.Heroes.Screens;
 
 /// <summary>
@@ -33,6 +35,13 @@ public sealed class HeroInfoPanelScript : Component
 
     public Template? StarPrefab { get; set; }
 
+    /// <summary>Lies over a hero whose job isn't open to the player yet.</summary>
+    public SceneObject? LockedObject { get; set; }
+
+    public Label? LockedLabel { get; set; }
+
+    public ItemDisplayBoxScript? LockedItem { get; set; }
+
     /// <param name="hero">Any player's hero.</param>
     /// <param name="showEquipment">Else the figure wears what the job brings along.</param>
     /// <param name="skipProgress">Leaves level, power and rank as they are, where only looks matter.</param>
@@ -41,11 +50,15 @@ public sealed class HeroInfoPanelScript : Component
         this.hero = hero;
         JobLabel?.Text = hero.ActiveJob.Job.Name;
         DescriptionLabel?.Text = $"Background: {hero.HeroBackground}\nTalent: {UiUtils.ColoredName(hero.TalentLevel)}";
-        SceneObjectUtils.ClearChildren(AvatarPlaceholder.Object);
-        UiUtils.CreateHeroPreview(AvatarPlaceholder.Object, hero, AvatarPlaceholder, FigureScale, applyEquippedItems: showEquipment);
+        ShowFigure(showEquipment);
         if (StatsGrid != null)
         {
             ShowStats(StatsGrid);
+        }
+
+        if (LockedObject != null)
+        {
+            ShowLock(hero.ActiveJob.Job);
         }
 
         if (!skipProgress)
@@ -55,6 +68,30 @@ public sealed class HeroInfoPanelScript : Component
     }
 
     public void ShowHeroStatsPopup() => HeroStatsPopupScript.Instance.Show(hero!);
+
+    /// <summary>A figure that stands here already changes its clothes and goes on moving.</summary>
+    private void ShowFigure(bool showEquipment)
+    {
+        var standing = AvatarPlaceholder.Object.GetBelow<Figure>();
+        var dressed = UiUtils.CreateHeroPreview(AvatarPlaceholder.Object, hero!, AvatarPlaceholder, FigureScale, applyEquippedItems: showEquipment);
+        if (standing != null)
+        {
+            standing.CopyLooks(dressed.GetBelow<Figure>()!);
+            Engine.Pools.Return(dressed);
+        }
+    }
+
+    /// <summary>Some jobs wait for an item, others for a deed.</summary>
+    private void ShowLock(JobViewModel job)
+    {
+        LockedObject!.Active = !HeroFactory.Instance.IsReleased(job.Id);
+        LockedLabel!.Text = job.JobUnlockItemId == null ? job.JobUnlockRequirement ?? "" : "Required:";
+        LockedItem!.Object.Active = job.JobUnlockItemId != null;
+        if (job.JobUnlockItemId is { } key)
+        {
+            LockedItem.Set(ItemHelper.CreateOwnedItem(key, 1, 0));
+        }
+    }
 
     private void ShowProgress()
     {

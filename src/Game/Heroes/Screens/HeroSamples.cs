@@ -42,3 +42,34 @@ internal sealed class SkillSlotSample : ScreenSample<HeroSpellSelectPopup>
         popup.Show(hero, 0);
     }
 }
+
+internal sealed class HeroDetailsSample : ScreenSample<HeroDetailsPopup>
+{
+    protected override void Open(HeroDetailsPopup popup) => popup.Show(HeroManager.Instance.Heroes[0]).WithOptionSkillButton();
+}
+
+internal sealed class AssignHeroSample : ScreenSample<AssignHeroPopup>
+{
+    protected override int Heroes => 30;
+
+    protected override void Open(AssignHeroPopup popup) => popup.Show(0, (_, _) => { }, []);
+}
+
+internal sealed class BackgroundSample : ScreenSample<ChangeBackgroundPopup>
+{
+    protected override void Open(ChangeBackgroundPopup popup) => popup.Show(HeroManager.Instance.Heroes[0]);
+}
+
+internal sealed class CosmeticSample : ScreenSample<HeroCosmeticPopupScript>
+{
+    protected override void Open(HeroCosmeticPopupScript popup)
+    {
+        popup.Show(HeroManager.Instance.Heroes[0].GetModel(), _ => { });
+        popup.FaceLockToggle.Value = true;
+    }
+}
+
+internal sealed class GallerySample : ScreenSample<HeroListPopupScript>
+{
+    protected override void Open(HeroListPopupScript popup) => popup.Show().HeroGrid.Show<JobBasedHeroViewModel>(hero => hero.Name == "Shinigami");
+}

@@ -17,4 +17,6 @@ public sealed class HeroStatOverlayScript : Component
         (TopText.Text, BottomText.Text) = (Markup.Literal(topText), bottomText);
         return this;
     }
+
+    public void ShowHeroDetails() => HeroDetailsPopup.Instance.Show(Hero).WithOptionSkillButton();
 }

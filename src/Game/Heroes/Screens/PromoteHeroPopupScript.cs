@@ -20,6 +20,8 @@ public sealed class PromoteHeroPopupScript : Popup<PromoteHeroPopupScript>
 
     public Label OptionButtonLabel { get; set; }
 
+    public ItemNeedScript PromoteItemDisplay { get; set; }
+
     public PromoteHeroPopupScript Show(JobBasedHeroViewModel hero)
     {
         this.hero = hero;
@@ -34,6 +36,7 @@ public sealed class PromoteHeroPopupScript : Popup<PromoteHeroPopupScript>
         var promoted = DeepCloneHelper.DeepClone(hero.GetModel());
         promoted.Jobs.Single(one => one.IsActive).JobLevel++;
         PromotedHeroInfoPanel.SetHero(HeroFactory.Instance.Build(promoted), true, false);
+        PromoteItemDisplay.Set(ItemHelper.CERTIFICATE_ITEM_ID, ItemHelper.GetPromotionCost(job.JobLevel));
         OptionButton.Object.Active = false;
         return Open();
     }

@@ -102,6 +102,24 @@ public class HeroPageTests : ScreenFixture
         Assert.Equal([-1, -1, -1], FirstHero.ActiveJob.AssignedSkillIds);
     }
 
+    /// <summary>Skill 3 has replaced skill 0 and excludes skill 4; a skill that the tree no longer has leaves its slot empty.</summary>
+    [Fact]
+    public void A_slot_offers_only_skills_that_fit_beside_the_others()
+    {
+        var job = FirstHero.ActiveJob;
+        foreach (var node in new[] { 0, 3, 4, 5 })
+        {
+            job.SkillTreeNodeLevels[node] = 1;
+        }
+
+        (job.JobLevel, job.AssignedSkillIds[0], job.AssignedSkillIds[1]) = (2, 3, 777);
+        Tap("HeroesButton");
+        Tap(Page.HeroCard.HeroSummarySkillsGrid.Object.Children[1]);
+        Assert.False(HeroSpellSelectPopup.Instance.NextButton.Active);
+        Tap("Apply");
+        Assert.Equal([3, 5, -1], job.AssignedSkillIds);
+    }
+
     [Fact]
     public void The_roster_is_sorted_and_keeps_the_chosen_hero()
     {

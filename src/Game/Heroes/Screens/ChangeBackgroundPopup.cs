@@ -1,0 +1,65 @@
+namespace Vellumbra.Heroes.Screens;
+
+/// <summary>Gives a hero the background of another, who retires for it.</summary>
+public sealed class ChangeBackgroundPopup : Popup<ChangeBackgroundPopup>
+{
+    private JobBasedHeroViewModel? hero;
+    private JobBasedHeroViewModel? targetHero;
+
+    public HeroInfoPanelScript BeforeHeroInfo { get; set; }
+
+    public HeroInfoPanelScript AfterHeroInfo { get; set; }
+
+    public ItemNeedScript CostItemDisplay { get; set; }
+
+    public ChangeBackgroundPopup Show(JobBasedHeroViewModel hero)
+    {
+        (this.hero, targetHero) = (hero, null);
+        Refresh();
+        return Open();
+    }
+
+    public void ShowTargetHeroSelect() => AssignHeroPopup.Instance.Show(0, OnTargetHeroSelected, HeroManager.Instance.Heroes.Where(IsExcludedTargetHero));
+
+    public void Change()
+    {
+        if (!ItemManager.Instance.HasItemStack(ItemHelper.BACKGROUND_CHANGE_ITEM_ID, HeroManager.BackgroundChangePrice, 1, 0))
+        {
+            OkayDialog.Instance.Show("Not enough items");
+        }
+        else if (targetHero == null)
+        {
+            OkayDialog.Instance.Show("Please select another hero befoe proceeding");
+        }
+        else
+        {
+            YesNoDialog.Instance.Show(
+                $"Change {hero!.Name}'s background from {hero.HeroBackground} to {targetHero.HeroBackground}? ({targetHero.Name} will be retired)", ConfirmChange, () => { });
+        }
+    }
+
+    private void ConfirmChange()
+    {
+        Close();
+        HeroManager.Instance.ChangeHeroBackground(hero!, targetHero!);
+    }
+
+    private void OnTargetHeroSelected(JobBasedHeroViewModel target, int position)
+    {
+        targetHero = target;
+        Refresh();
+    }
+
+    /// <summary>Only one as gifted, and with something new to give.</summary>
+    private bool IsExcludedTargetHero(JobBasedHeroViewModel other) => other.TalentLevel != hero!.TalentLevel || other.HeroBackground == hero.HeroBackground;
+
+    private void Refresh()
+    {
+        // The record's jobs are the hero's own: only a copy may be changed.
+        var after = DeepCloneHelper.DeepClone(hero!.GetModel());
+        after.HeroBackground = (targetHero ?? hero).HeroBackground;
+        BeforeHeroInfo.SetHero(hero, true, true);
+        AfterHeroInfo.SetHero(HeroFactory.Instance.Build(after), true, true);
+        CostItemDisplay.Set(ItemHelper.BACKGROUND_CHANGE_ITEM_ID, HeroManager.BackgroundChangePrice);
+    }
+}

@@ -1,0 +1,23 @@
+namespace Vellumbra.Items.Screens;
+
+/// <summary>What something takes: the item, how many the player has, and how many it takes.</summary>
+public sealed class ItemNeedScript : Component
+{
+    public ItemDisplayBoxScript Box { get; set; }
+
+    public Label Amount { get; set; }
+
+    public void Set(int itemId, double needed)
+    {
+        Box.Set(ItemHelper.CreateOwnedItem(itemId, 1, 0));
+        Amount.Text = GetText(itemId, needed);
+    }
+
+    /// <summary>The same where there is room for an amount only.</summary>
+    public static string GetText(int itemId, double needed)
+    {
+        var owned = ItemManager.Instance.GetItemCount(itemId, 1, 0);
+        var text = $"{UiUtils.AbbreviateNumber(owned)}/{UiUtils.AbbreviateNumber(needed)}";
+        return owned < needed ? $"[FF0000]{text}[-]" : text;
+    }
+}
