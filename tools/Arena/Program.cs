@@ -7,6 +7,8 @@ return args switch
     ["players"] => Run(OpponentTable.Write),
     ["struggle"] => Run(StruggleTable.Print),
     ["zones", .. var zones] => Run(() => ZoneTable.Print([.. zones.Select(int.Parse).DefaultIfEmpty()])),
+    ["account", var honour, var folder] => Run(() => Accounts.Write(int.Parse(honour), folder)),
+    ["monkey", var honour, var seed, var minutes] => Run(() => Accounts.Torment(int.Parse(honour), int.Parse(seed), int.Parse(minutes))),
     ["orbs"] => Run(() => Tables.Write("item_definitions/ItemDefinitions_MasteryOrbs", ServerManager.GetAllMasteryOrbs())),
     _ => Fail(),
 };
@@ -24,6 +26,8 @@ static int Fail()
         dungeons         prints which heroes win each rank of the dungeons
         struggle         prints how the endless struggle goes
         zones [ID...]    prints which heroes win each tile of the first world's zones, in each mode, and how long it takes
+        account HONOUR DIR          makes a saved game of a player who has come so far
+        monkey HONOUR SEED MINUTES  presses buttons at random in such a game, and prints what broke
         players          writes the opponents of the local server
         orbs             writes the table of the mastery orbs
         """);

@@ -85,7 +85,8 @@ public abstract class Control : Widget
 
     protected internal override void Tapped(Vector2 point) => PressByPlayer();
 
-    internal void PressByPlayer()
+    /// <summary>What a click on the control does, if it can be used.</summary>
+    public void PressByPlayer()
     {
         if (CanUse)
         {

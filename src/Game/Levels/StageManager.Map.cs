@@ -182,7 +182,7 @@ public partial class StageManager
         }
     }
 
-    private WorldProgressionData GetOrCreateProgress(WorldDefinition world)
+    internal WorldProgressionData GetOrCreateProgress(WorldDefinition world)
     {
         if (!WorldProgress.TryGetValue(world.Id, out var progress))
         {

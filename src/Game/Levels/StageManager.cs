@@ -140,7 +140,7 @@ public partial class StageManager : Single<StageManager>, IKeepsRecords
 
     public bool IsAutoConquestOn() => CurrentZoneProgress is { ShouldAutoConquest: true };
 
-    private static IEnumerable<ZoneDefinition> MapZones(WorldDefinition world) => world.ZoneDefinitions.Where(zone => zone.ZoneType == ZoneType.TileMap);
+    internal static IEnumerable<ZoneDefinition> MapZones(WorldDefinition world) => world.ZoneDefinitions.Where(zone => zone.ZoneType == ZoneType.TileMap);
 
     /// <summary>It starts outside the first zone. Whoever has won that needs it no more.</summary>
     private void BeginFirstTutorial()

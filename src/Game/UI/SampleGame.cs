@@ -21,7 +21,7 @@ internal static class SampleGame
             },
             null,
             new() { PlayerId = Player, Gold = 999_999_999, Gems = 9999, PvpTickets = 7, GoldConversionMultiplier = 1, GemConversionMultiplier = 1 });
-        FillBag();
+        Veteran.FillBag(ItemLevel);
         MenuButtonPanelScript.Instance.ShowMenuButtons();
     }
 
@@ -48,45 +48,5 @@ internal static class SampleGame
         }
 
         return placed;
-    }
-
-    /// <summary>Equipment of all rarities, some of it worn and one piece locked, runes, orbs, potions, chests and what upgrades cost.</summary>
-    private static void FillBag()
-    {
-        var items = ItemManager.Instance;
-        Add<EquipmentItem>(60, 1, ItemLevel);
-        Add<RuneItem>(12, 1, ItemLevel);
-        Add<MasteryOrbBase>(12, 1);
-        Add<BuffItem>(3, 25);
-        Add<RandomLootBoxItem>(6, 2);
-        items.AddItem(ItemHelper.ITEM_PARTS_ITEM_ID, 2000, 1, 0, false);
-        items.AddItem(ItemHelper.TRANSMOG_ITEM_ID, 3, 1, 0, false);
-
-        foreach (var hero in HeroManager.Instance.Heroes.Take(3))
-        {
-            // The other hand stays free, for weapons that need both.
-            foreach (var slot in ItemManager.EquipmentUsableInSlot.Keys.Where(slot => slot != EquipmentSlot.LeftHand))
-            {
-                if (items.GetEquipmentItems(slot, hero.ActiveJob.Job).FirstOrDefault() is { } item)
-                {
-                    hero.EquippedItems[slot] = item;
-                }
-            }
-
-            hero.Refresh();
-        }
-
-        items.SetItemLocked(items.GetEquipmentItems(false)[0], true);
-        items.NotifyItemsChanged();
-
-        // Evenly from the whole table, so that all rarities are among them.
-        void Add<T>(int kinds, double amount, int level = 1) where T : ItemBase
-        {
-            var all = items.ItemIndex.Values.OfType<T>().ToList();
-            for (var i = 0; i < kinds; i++)
-            {
-                items.AddItem(all[i * all.Count / kinds].Id, amount, level, 0, false);
-            }
-        }
     }
 }

@@ -1,0 +1,84 @@
+namespace Vellumbra.Tools;
+
+/// <summary>Brings the player of a running game as far as players usually are at an honour level, to test or to look at what opens late.</summary>
+public static class Veteran
+{
+    private const int HeroLevelsPerHonour = 3;
+    private const int HonourPerZone = 3;
+    private const int Substitutes = 3;
+
+    public static void Grow(int honour)
+    {
+        // A new player is being asked for a name.
+        OkayDialog.Instance.Close();
+        InputDialogScript.Instance.Close();
+        var server = ServerManager.Instance;
+        server.RenamePlayer($"Veteran{honour}");
+        server.AddCaptainExperience(LevelCurves.GetCaptainExperienceForLevel(honour, 0) - server.PlayerInfo.CaptainExp);
+        CurrencyManager.Instance.AddGold(1e5 * Math.Pow(1.5, honour));
+        CurrencyManager.Instance.AddCurrency(CurrencyType.Crystal, 50 * honour, false);
+        WinZones(honour / HonourPerZone);
+        HireHeroes(Math.Min(Formations.Positions, GameDefinitions.GetFormationSlotCount(honour) + Substitutes), HeroLevelsPerHonour * honour);
+        FillBag(HeroLevelsPerHonour * honour);
+        server.SaveManagersState();
+    }
+
+    /// <summary>Equipment of all rarities, some of it worn and one piece locked, runes, orbs, potions, chests and what upgrades cost.</summary>
+    public static void FillBag(int itemLevel)
+    {
+        var items = ItemManager.Instance;
+        Add<EquipmentItem>(60, 1, itemLevel);
+        Add<RuneItem>(12, 1, itemLevel);
+        Add<MasteryOrbBase>(12, 1);
+        Add<BuffItem>(3, 25);
+        Add<RandomLootBoxItem>(6, 2);
+        items.AddItem(ItemHelper.ITEM_PARTS_ITEM_ID, 2000, 1, 0, false);
+        items.AddItem(ItemHelper.TRANSMOG_ITEM_ID, 3, 1, 0, false);
+
+        foreach (var hero in HeroManager.Instance.Heroes.Take(3))
+        {
+            // The other hand stays free, for weapons that need both.
+            foreach (var slot in ItemManager.EquipmentUsableInSlot.Keys.Where(slot => slot != EquipmentSlot.LeftHand))
+            {
+                if (items.GetEquipmentItems(slot, hero.ActiveJob.Job).FirstOrDefault() is { } item)
+                {
+                    hero.EquippedItems[slot] = item;
+                }
+            }
+
+            hero.Refresh();
+        }
+
+        items.SetItemLocked(items.GetEquipmentItems(false)[0], true);
+        items.NotifyItemsChanged();
+
+        // Evenly from the whole table, so that all rarities are among them.
+        void Add<T>(int kinds, double amount, int level = 1) where T : ItemBase
+        {
+            var all = items.ItemIndex.Values.OfType<T>().ToList();
+            for (var i = 0; i < kinds; i++)
+            {
+                items.AddItem(all[i * all.Count / kinds].Id, amount, level, 0, false);
+            }
+        }
+    }
+
+    private static void HireHeroes(int count, int level)
+    {
+        foreach (var hero in RandomGenerator.GetRandomHeroes(HeroFactory.Instance.JobDefinitions, ItemManager.Instance.ItemIndex.Values, count, level * 3 / 4, level, 1, 1 + (level / 50)))
+        {
+            hero.FormationPosition = -1;
+            HeroManager.Instance.HireHero(HeroFactory.Instance.Build(hero), false);
+        }
+    }
+
+    /// <summary>In the first mode, world after world.</summary>
+    private static void WinZones(int count)
+    {
+        var stages = StageManager.Instance;
+        foreach (var (world, zone) in stages.WorldDefinitions.Values.OrderBy(world => world.Id).SelectMany(world => StageManager.MapZones(world).Select(zone => (world, zone))).Take(count))
+        {
+            stages.GetOrCreateProgress(world).CompletedZonesById.TryAdd(zone.Id, [ZoneMode.Normal]);
+        }
+    }
+}

@@ -1,0 +1,55 @@
+using Vellumbra.Core;
+using Vellumbra.LocalServer;
+using Vellumbra.Tools;
+
+namespace Vellumbra.Arena;
+
+/// <summary>Real games with a server of their own, played without a window.</summary>
+internal static class Accounts
+{
+    private const int StepsPerMinute = 3600;
+
+    /// <summary>Makes a saved game of a player who has come so far; the game opens it with <c>--data</c>.</summary>
+    public static void Write(int honour, string folder) => Play(honour, folder, _ => { });
+
+    /// <summary>Lets the monkey loose, and tells what broke.</summary>
+    public static void Torment(int honour, int seed, int minutes)
+    {
+        var folder = Directory.CreateTempSubdirectory("vellumbra-monkey").FullName;
+        Play(honour, folder, engine =>
+        {
+            using var scope = engine.GameChance.Seeded(seed);
+            engine.IsShown = true;
+            engine.Scene.Roots[0].Add<TestMonkey>();
+            for (var minute = 1; minute <= minutes; minute++)
+            {
+                // By steps, since time may stand still behind a message.
+                for (var step = 0; step < StepsPerMinute; step++)
+                {
+                    engine.Step();
+                }
+
+                Console.WriteLine($"honour {honour}, seed {seed}, minute {minute}: {engine.Failures.Count} errors, {GC.GetTotalMemory(true) >> 20} MB");
+            }
+
+            engine.Failures.ToList().ForEach(Console.WriteLine);
+        });
+        Directory.Delete(folder, recursive: true);
+    }
+
+    private static void Play(int honour, string folder, Action<Engine> play)
+    {
+        Directory.CreateDirectory(folder);
+        using var server = GameServer.Start(new ServerOptions { DataFolder = folder, Content = ServerContent.Of(Path.Combine(AppContext.BaseDirectory, ContentPack.FileName)) });
+        using var game = new GameHost(ContentPack.Shipped, folder, Task.FromResult(server.Url));
+        game.Begin();
+        while (!ManagersInitializer.IsGameReady)
+        {
+            game.Engine.Step();
+            Thread.Sleep(1);
+        }
+
+        Veteran.Grow(honour);
+        play(game.Engine);
+    }
+}
