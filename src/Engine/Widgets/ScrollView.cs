@@ -207,11 +207,12 @@ public sealed class ScrollView : ClipPanel, IDragOwner
 
     protected override void Reset() => ResetPosition();
 
+    /// <summary>The nearest place between the content's ends; where the view doesn't scroll, the one that it has.</summary>
     private Vector2 Within(Vector2 place)
     {
         var (low, high) = Range();
-        var within = Vector2.Clamp(place, low, high);
-        return new Vector2(Sideways ? within.X : place.X, Upright ? within.Y : place.Y);
+        var (within, now) = (Vector2.Clamp(place, low, high), Content?.LocalPosition ?? place);
+        return new Vector2(Sideways ? within.X : now.X, Upright ? within.Y : now.Y);
     }
 
     /// <summary>Where the content's object may lie so that no gap opens at an end. It begins at low Y and high X.</summary>

@@ -47,6 +47,9 @@ public static class AppliedBonusHelper
         return true;
     }
 
+    /// <summary>What a bonus adds, as a fraction.</summary>
+    public static double GetGain(BonusType type, double percentage) => type is BonusType.GoldDropRate or BonusType.GameSpeed ? percentage - 1 : percentage;
+
     /// <summary>The speed at which the game should run now. Only battles for tiles and in survival zones know the zone's speed bonus.</summary>
     public static float GetGameSpeed()
     {

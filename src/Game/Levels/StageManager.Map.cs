@@ -128,6 +128,7 @@ public partial class StageManager
 
         var isOnMap = zone.ZoneType == ZoneType.Survival || (progress.CurrentTile.X < zone.TilesWidth && progress.CurrentTile.Y < zone.TilesHeight);
         EnterZone(world, zone, isOnMap ? progress : null, progress.ZoneMode, false);
+        Engine.One<WorldTileMapScript>()?.ContinueAutoConquest();
     }
 
     public void ShowZoneMap()

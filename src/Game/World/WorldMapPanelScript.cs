@@ -1,25 +1,112 @@
 namespace Vellumbra.World;
 
-/// <summary>The open zone: its map, its bonuses, and conquest without asking.</summary>
+/// <summary>The page of the open zone: its map, its bonuses, and conquest that goes on by itself.</summary>
 public partial class WorldMapPanelScript : Single<WorldMapPanelScript>
 {
-    [Soon]
+    private const int SecondsToObject = 5;
+
+    public Sprite Backdrop { get; set; }
+
+    /// <summary>Hidden while a battle is fought.</summary>
+    public SceneObject WorldMap { get; set; }
+
+    public Label ZoneTitleLabel { get; set; }
+
+    public WorldTileMapScript WorldTileMapScript { get; set; }
+
+    public Label BonusesLabel { get; set; }
+
+    public ScrollView BonusesScrollView { get; set; }
+
+    public Toggle AutoConquestButton { get; set; }
+
+    public Label AutoConquestLabel { get; set; }
+
+    /// <summary>Shows only while conquest goes on by itself.</summary>
+    public Toggle AutoRepeatButton { get; set; }
+
+    /// <summary>The stage manager's own record, changed in place.</summary>
+    public ZoneProgressionData? ZoneProgress { get; private set; }
+
     public void EnterZone(WorldDefinition world, ZoneDefinition zone, ZoneProgressionData progress)
     {
+        ZoneProgress = progress;
+        ZoneTitleLabel.Text = $"{zone.Name} - {progress.ZoneMode}";
+        Backdrop.Picture = Engine.Content!.FindPicture($"sky-{world.Id}");
+        UpdateBonusesLabel(progress.BonusEffects);
+        WorldTileMapScript.GenerateMap(world, zone, progress);
+        ShowAutoConquestState();
+        SetWorldMapVisible(true);
     }
 
-    [Soon]
-    public void SetWorldMapVisible(bool visible)
+    public void SetWorldMapVisible(bool visible) => WorldMap.Active = visible;
+
+    public void ChangeAutoConquestState(bool newState)
     {
+        if (ZoneProgress == null)
+        {
+            return;
+        }
+
+        ZoneProgress.ShouldAutoConquest = newState;
+        ShowAutoConquestState();
+        if (newState)
+        {
+            WorldTileMapScript.ContinueAutoConquest();
+        }
+        else
+        {
+            StopRoutine(nameof(StartStageDelayed));
+        }
     }
 
-    [Soon]
-    public void ChangeAutoConquestState(bool state)
+    public void ChangeAutoRepeatZoneState(bool newState) => StageManager.Instance.AutoRepeatZone = newState;
+
+    /// <summary>Enters the chosen tile unless the player objects.</summary>
+    public void StartStageAuto()
     {
+        if (Object.IsActive)
+        {
+            StartRoutine(nameof(StartStageDelayed), StartStageDelayed());
+        }
     }
 
-    [Soon]
     public void UpdateBonusesLabel(List<AppliedBonus> bonuses)
     {
+        BonusesLabel.Text = bonuses.Count == 0
+            ? "No Active Bonuses"
+            : string.Concat(bonuses.Select(bonus => $"+{AppliedBonusHelper.GetGain(bonus.BonusType, bonus.PercentageAmount):P0} {bonus.BonusType}({bonus.Duration})\n"));
+        BonusesScrollView.ResetPosition();
+    }
+
+    /// <summary>Whoever leaves the map, but not for a battle, wants to decide himself again.</summary>
+    protected override void Disabled()
+    {
+        if (Engine.One<StageManager>() is { IsStageRunning: false })
+        {
+            ChangeAutoConquestState(false);
+        }
+    }
+
+    private IEnumerator<Wait> StartStageDelayed()
+    {
+        for (var left = SecondsToObject; left > 0; left--)
+        {
+            AutoConquestLabel.Text = $"Auto Conquest ({left})";
+            yield return Wait.Seconds(1);
+        }
+
+        if (ZoneProgress!.ShouldAutoConquest)
+        {
+            WorldTileMapScript.StartStage();
+        }
+    }
+
+    private void ShowAutoConquestState()
+    {
+        var isOn = ZoneProgress!.ShouldAutoConquest;
+        AutoConquestButton.Set(isOn, notify: false);
+        AutoConquestLabel.Text = "Auto Conquest";
+        AutoRepeatButton.Object.Active = isOn;
     }
 }

@@ -1,26 +1,189 @@
 namespace Vellumbra.World;
 
 /// <summary>Where the player chooses among worlds and zones.</summary>
-public partial class WorldZoneSelectScript : Single<WorldZoneSelectScript>
+public sealed class WorldZoneSelectScript : Screen<WorldZoneSelectScript>
 {
-    [Soon]
+    private const int StarsToOpen = 10;
+
+    // Counted from the first zone of a world: what opens, and the zone that must be won for it in any mode.
+    private const int SurvivalZone = 10;
+    private const int SurvivalKey = 4;
+    private const int DailyZone = 11;
+    private const int DailyKey = 9;
+
+    private ZoneDefinition? selected;
+
+    public WorldDefinition? CurrentWorldDefinition { get; private set; }
+
+    /// <summary>The stage manager's own record.</summary>
+    public WorldProgressionData? CurrentWorldProgress { get; private set; }
+
+    public Sprite Backdrop { get; set; }
+
+    public Label WorldNameLabel { get; set; }
+
+    /// <summary>In the order of the zones along the road.</summary>
+    public ZoneSelectButtonScript[] ZoneButtons { get; set; }
+
+    public ZoneInfoDisplayScript ZoneInfoDisplayScript { get; set; }
+
+    public SurvivalZoneInfoDisplayScript SurvivalZoneInfoDisplayScript { get; set; }
+
+    public AdaptiveZoneInfoDisplay AdaptiveZoneInfoDisplay { get; set; }
+
+    public Button PrevZoneButton { get; set; }
+
+    public Button NextZoneButton { get; set; }
+
+    /// <summary>Lies over a world that is not open yet, and takes the presses.</summary>
+    public SceneObject ZoneLockShroud { get; set; }
+
+    public Label ZoneLockLabel { get; set; }
+
+    public WorldStarsRewardBar WorldStarsRewardBar { get; set; }
+
     public void SetWorld(WorldDefinition world, WorldProgressionData progress)
     {
+        (CurrentWorldDefinition, CurrentWorldProgress) = (world, progress);
+        Refresh();
     }
 
-    [Soon]
-    public void SetVisible(bool visible)
-    {
-    }
-
-    [Soon]
+    /// <summary>Shows the present world with its first zone that is still to be won.</summary>
     public void Refresh()
     {
+        if (!IsOpen || CurrentWorldDefinition is not { } world)
+        {
+            return;
+        }
+
+        WorldNameLabel.Text = world.Name;
+        Backdrop.Picture = Engine.Content!.FindPicture($"land-{world.Id}");
+        PrevZoneButton.CanUse = FindWorld(-1) != null;
+        NextZoneButton.CanUse = FindWorld(1) != null;
+        ReloadZoneButtons();
+        SetWorldLockShroud();
+        SelectZone(GetNextUncompletedZone(), !ZoneLockShroud.Active);
+        WorldStarsRewardBar.Set(world, CurrentWorldProgress!);
     }
 
+    /// <summary>Opens the map's page, or closes it.</summary>
+    public void SetVisible(bool visible) => Engine.One<UIUpdater>()?.SetWorldOrZoneVisibility(visible);
+
     /// <summary>The zones' buttons show records that have changed.</summary>
-    [Soon]
     public void ReloadZoneButtons()
     {
+        if (CurrentWorldDefinition is not { } world)
+        {
+            return;
+        }
+
+        foreach (var (i, button) in ZoneButtons.Index())
+        {
+            button.Object.Active = i < world.ZoneDefinitions.Count;
+            if (button.Object.Active)
+            {
+                button.Set(world.ZoneDefinitions[i], CurrentWorldProgress!, IsZoneEnabled(i));
+                button.SetSelected(button.ZoneDefinition == selected);
+            }
+        }
+
+        RefreshSurvivalButton();
     }
+
+    /// <param name="showEnter">The zone can be entered.</param>
+    public void SelectZone(ZoneDefinition zone, bool showEnter)
+    {
+        selected = zone;
+        foreach (var button in ZoneButtons)
+        {
+            button.SetSelected(button.ZoneDefinition == zone);
+        }
+
+        ZoneInfoDisplayScript.Object.Active = zone.ZoneType == ZoneType.TileMap;
+        SurvivalZoneInfoDisplayScript.Object.Active = zone.ZoneType == ZoneType.Survival;
+        AdaptiveZoneInfoDisplay.Object.Active = zone.ZoneType == ZoneType.AdaptiveTileMap;
+        var world = CurrentWorldDefinition!;
+        switch (zone.ZoneType)
+        {
+            case ZoneType.Survival:
+                SurvivalZoneInfoDisplayScript.Setup(world, zone);
+                break;
+            case ZoneType.AdaptiveTileMap:
+                AdaptiveZoneInfoDisplay.Setup(world, zone);
+                break;
+            default:
+                ZoneInfoDisplayScript.Setup(world, zone, showEnter, CompletedModes(zone), GetNextUncompletedModeForZone(zone));
+                break;
+        }
+    }
+
+    /// <summary>Asks for the player's place in the survival zone, if he can go there.</summary>
+    public void RefreshSurvivalButton()
+    {
+        var worldId = CurrentWorldDefinition!.Id;
+        if (Array.Find(ZoneButtons, one => one is { IsOpen: true, ZoneDefinition.ZoneType: ZoneType.Survival }) is { } button)
+        {
+            Ask(() => ServerManager.Instance.GetSurvivalRankingTable(worldId, false), button.ShowRank);
+        }
+    }
+
+    public void NextWorld() => StepTo(1);
+
+    public void PrevWorld() => StepTo(-1);
+
+    protected override void Enabled() => Refresh();
+
+    private static bool IsWorldOpen(int worldId) => GameDefinitions.IsZoneModeUnlocked(worldId, 0, ZoneMode.Normal);
+
+    private WorldDefinition? FindWorld(int step) => StageManager.Instance.WorldDefinitions.GetValueOrDefault(CurrentWorldDefinition!.Id + step);
+
+    private void StepTo(int step)
+    {
+        if (FindWorld(step) is { } world)
+        {
+            StageManager.Instance.SelectWorld(world);
+        }
+    }
+
+    private List<ZoneMode> CompletedModes(ZoneDefinition zone) => CurrentWorldProgress!.CompletedZonesById.GetValueOrDefault(zone.Id) ?? [];
+
+    /// <summary>The survival and the daily zone open sideways from the road; along it, each zone opens the next.</summary>
+    private bool IsZoneEnabled(int zoneId)
+    {
+        var completed = CurrentWorldProgress!.CompletedZonesById;
+        return zoneId switch
+        {
+            0 => true,
+            SurvivalZone => completed.ContainsKey(SurvivalKey),
+            DailyZone => completed.ContainsKey(DailyKey),
+            _ => completed.GetValueOrDefault(zoneId - 1)?.Contains(ZoneMode.Normal) == true,
+        };
+    }
+
+    private void SetWorldLockShroud()
+    {
+        var world = CurrentWorldDefinition!;
+        ZoneLockShroud.Active = !IsWorldOpen(world.Id);
+        if (ZoneLockShroud.Active)
+        {
+            var stages = StageManager.Instance;
+            var previous = stages.WorldDefinitions[world.Id - 1];
+            var stars = stages.WorldProgress.TryGetValue(previous.Id, out var progress) ? GameDefinitions.GetCollectedStarsForWorld(progress) : 0;
+
+            // Stars of the harder modes don't open the way through the last zone.
+            ZoneLockLabel.Text = stars < StarsToOpen
+                ? $"Get {StarsToOpen} stars in {previous.Name} to unlock this zone"
+                : $"Conquer {previous.ZoneDefinitions[DailyKey].Name} in {previous.Name} to unlock this zone";
+        }
+    }
+
+    private ZoneDefinition GetNextUncompletedZone()
+    {
+        var zones = CurrentWorldDefinition!.ZoneDefinitions;
+        return zones.Find(zone => zone.ZoneType == ZoneType.TileMap && CompletedModes(zone).Count == 0)
+            ?? zones.Find(zone => zone.ZoneType == ZoneType.AdaptiveTileMap)
+            ?? zones[0];
+    }
+
+    private ZoneMode GetNextUncompletedModeForZone(ZoneDefinition zone) => Enum.GetValues<ZoneMode>().Except(CompletedModes(zone)).FirstOrDefault();
 }

@@ -1,0 +1,68 @@
+namespace Vellumbra.World;
+
+/// <summary>Tells about the daily zone, and what its conquests bring today.</summary>
+public sealed class AdaptiveZoneInfoDisplay : Single<AdaptiveZoneInfoDisplay>
+{
+    private WorldDefinition world = null!;
+    private ZoneDefinition zone = null!;
+
+    public Label Title { get; set; }
+
+    public Label Description { get; set; }
+
+    /// <summary>The castle at the zone's end.</summary>
+    public Sprite Icon { get; set; }
+
+    public Grid RewardGrid { get; set; }
+
+    public Template RewardStepPrefab { get; set; }
+
+    public ProgressBar StarsProgressBar { get; set; }
+
+    public Label StarsProgressBarText { get; set; }
+
+    public Label ZoneResetTimerText { get; set; }
+
+    public void Setup(WorldDefinition world, ZoneDefinition zone)
+    {
+        (this.world, this.zone) = (world, zone);
+        var last = world.TileDefinitions.First(stage => stage.TileType == TileType.Final && zone.TileDefinitionIds.Contains(stage.Id));
+        Title.Text = zone.Name;
+        Icon.Picture = PrefabFactory.Instance.GetMapTileSprite(last.TileSpriteName ?? "");
+        Description.Text = $"Defeat the Enemy {last.Name}\nTiles Width: {zone.TilesWidth}\nTiles Height: {zone.TilesHeight}";
+        SetRewardsDisplay();
+        Every(1, UpdateResetTimer);
+    }
+
+    public void EnterSelectedZone()
+    {
+        AnalyticsEvents.CustomEvent("Zone_Enter_Manual", new() { ["ZoneMode"] = "Adaptive" }, new() { ["WorldId"] = world.Id, ["ZoneId"] = zone.Id }, null, true);
+        StageManager.Instance.EnterZone(world, zone, null, ZoneMode.Normal, false);
+    }
+
+    private void SetRewardsDisplay()
+    {
+        var progress = StageManager.Instance.WorldProgress[world.Id];
+        var (count, rewards) = (progress.DailyZoneConquestCount, BattleRewardCalculator.GetAdaptiveZoneRewards(world.Id, zone.Id));
+        var goal = rewards.Keys.Max();
+        RewardGrid.Fill(rewards, RewardStepPrefab, (RewardStepScript step, KeyValuePair<int, ClientItemStack> reward) =>
+            step.Set(reward.Key, reward.Value, reward.Key <= count || progress.DailyZoneCollectedRewards.Contains(reward.Key)));
+        StarsProgressBarText.Text = $"{count}/{goal} Conquests";
+        (StarsProgressBar.Steps, StarsProgressBar.Value) = (goal, (float)count / goal);
+    }
+
+    /// <summary>A new day may begin while the player looks on.</summary>
+    private void UpdateResetTimer()
+    {
+        if (TimeLeft() <= TimeSpan.Zero)
+        {
+            StageManager.Instance.ResetDailyZoneProgress();
+            SetRewardsDisplay();
+        }
+
+        var left = TimeLeft();
+        ZoneResetTimerText.Text = $"Zone will reset in {left.Hours}h {left.Minutes}m {left.Seconds}s ";
+
+        static TimeSpan TimeLeft() => StageManager.Instance.GetNextDailyReset() - ServerManager.Instance.GetServerNow();
+    }
+}

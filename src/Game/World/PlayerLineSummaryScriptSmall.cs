@@ -1,0 +1,37 @@
+namespace Vellumbra.World;
+
+/// <summary>A player in a survival ranking, in one line.</summary>
+public sealed class PlayerLineSummaryScriptSmall : Component
+{
+    private static readonly Colour Band = Colour.Parse("3D3478");
+    private static readonly Colour OwnBand = Colour.Parse("B8691A");
+
+    public Label RankLabel { get; set; }
+
+    public Label NameLabel { get; set; }
+
+    public Label WavesLabel { get; set; }
+
+    public Label HonourLabel { get; set; }
+
+    public Label PowerLabel { get; set; }
+
+    public Sprite Background { get; set; }
+
+    /// <param name="showBackground">A band behind every second player. That of the player himself shows always.</param>
+    public PlayerLineSummaryScriptSmall Set(PlayerInfo player, int rank, bool showBackground)
+    {
+        (RankLabel.Text, NameLabel.Text) = ($"{rank}", Text.Markup.Literal(player.Name));
+        (HonourLabel.Text, PowerLabel.Text) = ($"{player.CaptainLevel}", UiUtils.AbbreviateNumber(player.Power, 2));
+        var isOwn = player.PlayerId == ServerManager.GetPlayerId();
+        Background.Object.Active = showBackground || isOwn;
+        Background.Colour = isOwn ? OwnBand : Band;
+        return this;
+    }
+
+    public PlayerLineSummaryScriptSmall WithWaves(int waves)
+    {
+        WavesLabel.Text = $"{waves}";
+        return this;
+    }
+}

@@ -1,0 +1,144 @@
+namespace Vellumbra.World;
+
+/// <summary>What the player does on a tile, and conquest that goes on by itself.</summary>
+public partial class WorldTileMapScript
+{
+    /// <summary>What the battle is for. Another tile may be chosen before it begins.</summary>
+    private StageTileScript? entered;
+
+    /// <summary>Fights for the chosen tile, takes what lies there, or just goes there.</summary>
+    public void StartStage()
+    {
+        if (IsBusy() || Selected is not { } tile)
+        {
+            return;
+        }
+
+        if (!CanEnterTile(tile))
+        {
+            TransientNotifcationPopup.Instance.ShowSoon("The scouts are still on their way. Soon they tell who waits there.");
+            return;
+        }
+
+        entered = tile;
+        var (moveOnly, isAutomatic) = (IsTileComplete(tile), ZoneProgress!.ShouldAutoConquest);
+        AnalyticsEvents.CustomEvent(
+            "Stage_Start",
+            new() { ["StageType"] = tile.Stage.GetType().Name, ["AutoConquest"] = $"{isAutomatic}", ["MoveOnly"] = $"{moveOnly}" },
+            null,
+            null,
+            true);
+        if (moveOnly)
+        {
+            CompleteSelectedTile(true, false);
+            return;
+        }
+
+        switch (tile.Stage)
+        {
+            case FiniteStage:
+                FormationManager.Instance.ActivateFormation(HeroManager.Instance.GetActiveFormationKey(FormationKey.PVE_1));
+                if (CheckWorldEntryRequirement())
+                {
+                    StartStageBattle();
+                }
+                else
+                {
+                    WorldMapPanelScript.Instance.ChangeAutoConquestState(false);
+                }
+
+                break;
+            case CurrencyBonusStage bonus:
+                if (bonus.GoldReward > 0)
+                {
+                    CurrencyManager.Instance.AddCurrency(CurrencyType.Gold, GetGold(bonus, tile.Level), true);
+                }
+                else
+                {
+                    CurrencyManager.Instance.AddCurrency(CurrencyType.Crystal, GetGems(bonus), true);
+                }
+
+                CompleteSelectedTile(true, false);
+                break;
+            case BonusEffectStage bonus:
+                AppliedBonusHelper.AddOrIncrementEffect(bonus.BonusType, bonus.Duration, bonus.PercentageAmount, true);
+                CompleteSelectedTile(true, false);
+                break;
+        }
+    }
+
+    /// <summary>Chooses one of the tiles that lie nearer to the castle.</summary>
+    public void SelectRandomNextTile()
+    {
+        var current = ZoneProgress!.CurrentTile;
+        var isInLastRow = current.Y == CurrentZoneDefinition!.TilesHeight - 1;
+        var next = RandomGenerator.Random(TilesList.Where(tile =>
+            AreNeighbours(current, tile.Coordinate) && (isInLastRow ? tile.Y == current.Y && tile.X > current.X : tile.Y > current.Y)));
+        if (next != Selected)
+        {
+            SelectTile(next, true);
+        }
+    }
+
+    /// <summary>On to the next tile, without asking.</summary>
+    public void ContinueAutoConquest()
+    {
+        if (ZoneProgress is { ShouldAutoConquest: true })
+        {
+            SelectRandomNextTile();
+            WorldMapPanelScript.Instance.StartStageAuto();
+        }
+    }
+
+    internal static double GetGold(CurrencyBonusStage stage, int level) => stage.GoldReward + (GameStats.Configuration.FiniteGoldBonusTileMultiplier * level);
+
+    internal static double GetGems(CurrencyBonusStage stage) => stage.GemReward * GameStats.Configuration.FiniteGemBonusTileMultiplier;
+
+    private void StartStageBattle()
+    {
+        ServerManager.Instance.SyncSaveStateToServerIfDue();
+        StageManager.Instance.StartStage(entered!.Level, entered.Stage, entered.Coordinate, OnStageComplete);
+    }
+
+    private void OnStageComplete(bool won) => CompleteSelectedTile(won, true);
+
+    /// <summary>The heroes must be strong enough for the world.</summary>
+    private bool CheckWorldEntryRequirement()
+    {
+        var (rules, world) = (GameStats.Configuration, CurrentWorldDefinition!);
+        var level = rules.HeroLevelRequirementByWorldId.GetValueOrDefault(world.Id);
+        var count = rules.HeroCountRequirementByWorldId.GetValueOrDefault(world.Id);
+        if (FormationManager.Instance.GetActiveFormationHeroes(false).Values.Count(hero => hero.Level >= level) >= count)
+        {
+            return true;
+        }
+
+        OkayDialog.Instance.Show($"Requirement: {count} heroes with a minimum level of {level} are required to enter {world.Name}");
+        return false;
+    }
+
+    private void CompleteSelectedTile(bool markComplete, bool afterBattle)
+    {
+        CreateAvatar();
+        if (afterBattle)
+        {
+            TickZoneBonuses();
+        }
+
+        if (markComplete)
+        {
+            StageManager.Instance.UpdateCurrentZoneCoordinate(entered!.Coordinate);
+            MoveAvatar(entered.Object, ContinueAutoConquest);
+            DeselectTile();
+        }
+    }
+
+    /// <summary>The zone's bonuses last for so many battles, lost ones too.</summary>
+    private void TickZoneBonuses()
+    {
+        var bonuses = ZoneProgress!.BonusEffects;
+        bonuses.ForEach(bonus => bonus.Duration--);
+        bonuses.RemoveAll(bonus => bonus.Duration <= 0);
+        WorldMapPanelScript.Instance.UpdateBonusesLabel(bonuses);
+    }
+}

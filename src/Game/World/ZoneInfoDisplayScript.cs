@@ -1,0 +1,70 @@
+namespace Vellumbra.World;
+
+/// <summary>Tells about a zone with a map: who waits there, what he leaves behind, and in which modes it was won.</summary>
+public sealed class ZoneInfoDisplayScript : Component
+{
+    private const float CreepScale = 0.62f;
+
+    private WorldDefinition? world;
+    private ZoneDefinition? zone;
+    private List<ZoneMode> completed = [];
+    private ZoneMode selectedMode;
+
+    public Label ZoneModeLabel { get; set; }
+
+    public Label Description { get; set; }
+
+    /// <summary>The castle at the zone's end.</summary>
+    public Sprite Icon { get; set; }
+
+    public Label AveragePowerLabel { get; set; }
+
+    public ItemDisplayGridScript RewardItemGrid { get; set; }
+
+    /// <summary>One of those who wait there stands here.</summary>
+    public Widget EnemiesGrid { get; set; }
+
+    public ZoneModeProperty[] ModeButtons { get; set; }
+
+    public Button EnterButton { get; set; }
+
+    /// <summary>In the place of the button.</summary>
+    public SceneObject NotOpen { get; set; }
+
+    public void Setup(WorldDefinition world, ZoneDefinition zone, bool showEnter, List<ZoneMode> completed, ZoneMode mode)
+    {
+        (this.world, this.zone, this.completed, selectedMode) = (world, zone, completed, mode);
+        List<FiniteStage> stages = [.. world.TileDefinitions.OfType<FiniteStage>().Where(stage => zone.TileDefinitionIds.Contains(stage.Id))];
+        var last = stages.Find(stage => stage.TileType == TileType.Final)!;
+        Icon.Picture = PrefabFactory.Instance.GetMapTileSprite(last.TileSpriteName ?? "");
+        ZoneModeLabel.Text = $"{zone.Name} - {mode}";
+        Description.Text = $"Defeat the Enemy {last.Name}\nTile Count: {zone.TilesWidth * zone.TilesHeight}";
+        AveragePowerLabel.Text = UiUtils.AbbreviateNumber(GameDefinitions.GetAverageWavePower(world, zone, mode), 2);
+        RewardItemGrid.Set(ItemHelper.ToClientItemStacks([.. stages.SelectMany(stage => stage.LootTable ?? []).Select(loot => loot.Key).Distinct()]));
+
+        SceneObjectUtils.ClearChildren(EnemiesGrid.Object);
+        UiUtils.CreateCreepPreview(EnemiesGrid.Object, EnemiesGrid, stages.SelectMany(stage => stage.UnitTable.Keys).First(), 1, CreepScale);
+        foreach (var button in ModeButtons)
+        {
+            button.Set(button.ZoneMode == mode, completed.Contains(button.ZoneMode), GameDefinitions.IsZoneModeUnlocked(world.Id, zone.Id, button.ZoneMode));
+        }
+
+        EnterButton.Object.Active = showEnter;
+        NotOpen.Active = !showEnter;
+    }
+
+    public void SetZoneMode(ZoneMode mode)
+    {
+        if (world != null && zone != null && mode != selectedMode)
+        {
+            Setup(world, zone, GameDefinitions.IsZoneModeUnlocked(world.Id, zone.Id, mode), completed, mode);
+        }
+    }
+
+    public void EnterSelectedZone()
+    {
+        AnalyticsEvents.CustomEvent(
+            "Zone_Enter_Manual", new() { ["ZoneMode"] = selectedMode.ToString() }, new() { ["WorldId"] = world!.Id, ["ZoneId"] = zone!.Id }, null, true);
+        StageManager.Instance.EnterZone(world, zone, null, selectedMode, false);
+    }
+}
