@@ -17,6 +17,12 @@ public sealed class ConfigurationCheck : TableCheck
             yield return row.Problem(problem);
         }
 
+        // Questions and messages of the game say these numbers.
+        if ((row.Value.HeroReincStatMultiplier, row.Value.HeroSkillResetRecoveryRate, row.Value.HeroMasteryResetRecoveryRate) != (0.25, 0.9, 0.9))
+        {
+            yield return row.Problem("a breakthrough raises by 0.25, and resets return 0.9 of the items: the game's texts say so");
+        }
+
         var named = (row.Value.ItemIdsInMiscChests ?? [])
             .Concat(new[] { row.Value.LootTable5v5, row.Value.LootTable9v9 }.SelectMany(table => table?.Values.SelectMany(items => items.Keys) ?? []));
         foreach (var id in named.Distinct().Where(id => !tables.HasItem(id)))

@@ -51,6 +51,8 @@ public sealed class SkillTreeCheck : TableCheck
                 : node is ActiveSkillReplaceNode replace && !IsSkill(replace.ActiveSkillNodeIdToReplace) ? "the skill it replaces does not exist"
                 : node is ActiveSkillUpdateNode improve && !IsSkill(improve.ActiveSkillNodeId) ? "the skill it improves does not exist"
                 : increments < node.NumberOfLevels ? "it has fewer increments than levels"
+                : node is ActiveSkillUpdateNode { ActiveSkillNodeId: var improved } && increments < tree.SkillNodes![improved].NumberOfLevels ? "it has fewer increments than the skill it improves has levels"
+                : node.MutuallyExclusiveNodeIds?.Any(other => tree.SkillNodes![other].MutuallyExclusiveNodeIds?.Contains(id) != true) == true ? "a node that it excludes does not exclude it"
                 : null;
             if (fault is not null)
             {
