@@ -185,7 +185,7 @@ internal sealed partial class TemplateCompiler
 
     private static int[] Way(PlannedNode node) => node.Parent == null ? [] : [.. Way(node.Parent), node.Parent.Children.IndexOf(node)];
 
-    /// <summary>Reads "Close; UIUpdater.OnTabChanged(HeroesPanel, $value)".</summary>
+    /// <summary>Reads "Close; UIUpdater.OnTabChanged(HeroDetailsScript, $value)".</summary>
     private Action<Component>? Calls(PlannedNode node, ComponentProperty property, ElementAttribute attribute)
     {
         var signature = property.Type.GetMethod("Invoke")!;
@@ -217,7 +217,7 @@ internal sealed partial class TemplateCompiler
         var match = CallForm().Match(text);
         if (!match.Success)
         {
-            Fail(spot, $"\"{text}\" is no call like Close or UIUpdater.OnTabChanged(HeroesPanel, $value).");
+            Fail(spot, $"\"{text}\" is no call like Close or UIUpdater.OnTabChanged(HeroDetailsScript, $value).");
             return null;
         }
 

@@ -15,7 +15,7 @@ public sealed class InterfaceTests : ScreenFixture
     {
         Assert.Equal((false, true), (bars.TabsContainer.Active, Overlay.Active));
         Tap("Heroes");
-        Assert.Equal(["HeroesPanel"], OpenPages());
+        Assert.Equal(["HeroDetailsScript"], OpenPages());
         Tap("Dungeons");
         Assert.Equal(["DungeonsPanel"], OpenPages());
         Assert.False(Overlay.Active);
