@@ -36,12 +36,16 @@ public class DragItem : Component, IDragOwner
 
     public bool CanDrag { get; set; } = true;
 
+    /// <summary>The player holds it.</summary>
+    public bool IsDragged => floating != null;
+
     public bool TakesDrag(Vector2 from, Vector2 to) => CanDrag;
 
     public void DragBegan(Vector2 point)
     {
         start = Object.LocalPosition;
         floating = (ClipPanel)Object.Add(new ClipPanel { Clips = false, Floats = true, Depth = FloatingDepth });
+        DragChanged();
     }
 
     public void Dragged(Vector2 point, Vector2 by) => Object.Position += by;
@@ -53,10 +57,13 @@ public class DragItem : Component, IDragOwner
         {
             Land();
 
-            // The item itself is not what it was dropped on.
-            OnDragDropRelease(Engine.Canvas.At(point, widget => widget.TakesPointer && widget.Object != Object && !widget.Object.IsBelow(Object))?.Object);
+            OnDragDropRelease(SurfaceAt(point));
         }
     }
+
+    /// <summary>What the item would be dropped on there: the foremost object that is not the item itself.</summary>
+    public SceneObject? SurfaceAt(Vector2 point) =>
+        Engine.Canvas.At(point, widget => widget.TakesPointer && widget.Object != Object && !widget.Object.IsBelow(Object))?.Object;
 
     /// <summary>What happens when the item is let go.</summary>
     /// <param name="surface">The foremost object under the pointer, or none.</param>
@@ -70,6 +77,11 @@ public class DragItem : Component, IDragOwner
         }
 
         home?.Get<Grid>()?.Reposition();
+    }
+
+    /// <summary>The player has taken the item up, or it is back in its place.</summary>
+    protected virtual void DragChanged()
+    {
     }
 
     protected override void Disabled()
@@ -86,5 +98,6 @@ public class DragItem : Component, IDragOwner
         Object.LocalPosition = start;
         Object.Remove(floating!);
         floating = null;
+        DragChanged();
     }
 }

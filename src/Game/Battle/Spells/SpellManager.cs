@@ -69,9 +69,8 @@ public sealed class SpellManager : Single<SpellManager>
     }
 
     /// <summary>Could the player's formation take another spell?</summary>
-    public bool HasEmptyUsableSpellSlots(FormationKey key)
+    public static bool HasEmptyUsableSpellSlots(HeroFormation formation)
     {
-        var formation = HeroManager.Instance.GetFormation(key);
         var unlocked = Enumerable.Range(0, SlotCount).Count(IsSlotUnlocked);
         return (formation.HeroIdsOfActiveSpells?.Count ?? 0) < Math.Min(formation.HeroIdByPosition.Count, unlocked);
     }

@@ -87,6 +87,22 @@ public sealed class FormationManager
         return -1;
     }
 
+    /// <summary>How many heroes may stand in it. Only against creeps does that grow with the captain's level.</summary>
+    public static int GetMaxHeroes(FormationKey key, int captainLevel) => key switch
+    {
+        >= FormationKey.ELO_5V5_PVP_1 => LeagueHeroes,
+        >= FormationKey.CLASSIC_PVP_1 => Formations.Positions,
+        _ => GameDefinitions.GetFormationSlotCount(captainLevel),
+    };
+
+    /// <summary>With fewer heroes it can't be saved.</summary>
+    public static int GetLeastHeroes(FormationKey key) => key switch
+    {
+        >= FormationKey.ELO_5V5_PVP_1 => LeagueHeroes,
+        >= FormationKey.CLASSIC_PVP_1 => 3,
+        _ => 0,
+    };
+
     public static List<FormationKey> GetFormationsWithHero(int heroId) =>
         [.. HeroManager.Instance.GetPlayerFormations().Where(entry => entry.Value.HeroIdByPosition.ContainsValue(heroId)).Select(entry => entry.Key)];
 

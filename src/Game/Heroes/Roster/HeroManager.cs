@@ -83,8 +83,13 @@ public partial class HeroManager : Single<HeroManager>, IKeepsRecords
             SaveFormation(FormationKey.PVE_1, FormationManager.GetOldFormation(ServerManager.GetPlayerId(), record.HeroIdsOfActiveSpells), false);
         }
 
-        // Runes and orbs of the formation count in the heroes' numbers, so the formation comes first.
         FormationManager.CleanPlayerFormations();
+        ReturnToPveFormation();
+    }
+
+    /// <summary>While nobody fights other players or prepares for it, heroes count the runes and orbs of the formation that fights creeps.</summary>
+    public void ReturnToPveFormation()
+    {
         FormationManager.Instance.ActivateFormation(GetActiveFormationKey(FormationKey.PVE_1));
         Heroes.ForEach(hero => hero.RecalculateStats());
         powerChanged = true;

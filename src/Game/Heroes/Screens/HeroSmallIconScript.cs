@@ -1,47 +1,65 @@
 namespace Vellumbra.Heroes.Screens;
 
 /// <summary>
-/// A hero as a small tile: face, level and rank, and what can be done for it now. <see cref="Set"/> forgets what a press and
-/// a drop did before; the rest is chained after it.
+/// A hero as a small tile, with what its template has room for: face, level and rank, and what can be done for it now.
+/// <see cref="Set"/> forgets what a press and a drop did before; the rest is chained after it.
 /// </summary>
 public sealed class HeroSmallIconScript : DragItem
 {
     private Action<JobBasedHeroViewModel>? click;
     private Action<JobBasedHeroViewModel, SceneObject, HeroSmallIconScript>? drop;
 
-    public Sprite ShroudSprite { get; set; }
+    public Sprite? ShroudSprite { get; set; }
 
-    public Sprite IconSprite { get; set; }
+    public Sprite? IconSprite { get; set; }
 
-    public Label NameLabel { get; set; }
+    public Label? NameLabel { get; set; }
 
     public Label LevelLabel { get; set; }
 
     public Widget AvatarPlaceholder { get; set; }
 
-    public SceneObject RankPlaceholder { get; set; }
+    /// <summary>The hero stands in the placeholder with both feet; else its face fills it.</summary>
+    public bool IsStanding { get; set; }
 
-    public SceneObject BreakthroughAvailableIndicator { get; set; }
+    public SceneObject? RankPlaceholder { get; set; }
 
-    public SceneObject PromoteAvailableIndicator { get; set; }
+    public SceneObject? BreakthroughAvailableIndicator { get; set; }
 
-    public SceneObject IsAvatarIndicator { get; set; }
+    public SceneObject? PromoteAvailableIndicator { get; set; }
+
+    public SceneObject? IsAvatarIndicator { get; set; }
+
+    /// <summary>Lies below the tile while the player holds it.</summary>
+    public SceneObject? LiftShadow { get; set; }
 
     public JobBasedHeroViewModel? Hero { get; private set; }
 
     public HeroSmallIconScript Set(JobBasedHeroViewModel hero)
     {
         (Hero, click, drop) = (hero, null, null);
-        ShroudSprite.Colour = UiUtils.GetColor(hero.TalentLevel);
-        IconSprite.Picture = hero.ActiveJob.Job.Icon;
-        NameLabel.Text = Text.Markup.Literal(hero.Name);
+        ShroudSprite?.Colour = UiUtils.GetColor(hero.TalentLevel);
+        IconSprite?.Picture = hero.ActiveJob.Job.Icon;
+        NameLabel?.Text = Text.Markup.Literal(hero.Name);
         LevelLabel.Text = UiUtils.AbbreviateNumber(hero.Level);
-        BreakthroughAvailableIndicator.Active = hero.CanBreakThrough;
-        PromoteAvailableIndicator.Active = hero.CanBePromoted && !hero.CanBreakThrough;
-        IsAvatarIndicator.Active = HeroManager.Instance.AvatarHeroId == hero.Id;
+        BreakthroughAvailableIndicator?.Active = hero.CanBreakThrough;
+        PromoteAvailableIndicator?.Active = hero.CanBePromoted && !hero.CanBreakThrough;
+        IsAvatarIndicator?.Active = HeroManager.Instance.AvatarHeroId == hero.Id;
         SceneObjectUtils.ClearChildren(AvatarPlaceholder.Object);
-        UiUtils.CreateFacePreview(AvatarPlaceholder, hero);
-        UiUtils.ShowRank(RankPlaceholder, hero);
+        if (IsStanding)
+        {
+            UiUtils.CreateHeroPreview(AvatarPlaceholder, hero);
+        }
+        else
+        {
+            UiUtils.CreateFacePreview(AvatarPlaceholder, hero);
+        }
+
+        if (RankPlaceholder != null)
+        {
+            UiUtils.ShowRank(RankPlaceholder, hero);
+        }
+
         return this;
     }
 
@@ -57,6 +75,10 @@ public sealed class HeroSmallIconScript : DragItem
         (CanDrag, drop) = (true, dropCallback);
         return this;
     }
+
+    /// <summary>Lets the tile's tooltip say who it is and what the runes of a formation do for him.</summary>
+    public void SetBonuses(IReadOnlyDictionary<StatType, double> bonuses) =>
+        Get<GenericToolTipScript>()?.ToolTip = $"{Text.Markup.Literal(Hero!.Name)}\n{Hero.ActiveJob.Job.Name}\n{UiUtils.GetDescription(bonuses)}".Trim();
 
     public void Click() => click?.Invoke(Hero!);
 
@@ -75,5 +97,11 @@ public sealed class HeroSmallIconScript : DragItem
         {
             drop?.Invoke(Hero!, surface, this);
         }
+    }
+
+    protected override void DragChanged()
+    {
+        (Object.LocalScale, Object.LocalRotation) = IsDragged ? (new(1.3f), -7) : (Vector2.One, 0);
+        LiftShadow?.Active = IsDragged;
     }
 }

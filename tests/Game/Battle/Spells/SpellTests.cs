@@ -46,15 +46,11 @@ public class SpellTests : ScreenFixture
     public void Slots_open_with_honour(int honour, int placed, int chosen, bool expected)
     {
         Player.CaptainLevel = honour;
-        Player.HeroFormations = new()
+        Assert.Equal(expected, SpellManager.HasEmptyUsableSpellSlots(new()
         {
-            [FormationKey.PVE_1] = new()
-            {
-                HeroIdByPosition = new(formation.HeroIdByPosition.Take(placed)),
-                HeroIdsOfActiveSpells = [.. formation.HeroIdByPosition.Values.Take(chosen)],
-            },
-        };
-        Assert.Equal(expected, Spells.HasEmptyUsableSpellSlots(FormationKey.PVE_1));
+            HeroIdByPosition = new(formation.HeroIdByPosition.Take(placed)),
+            HeroIdsOfActiveSpells = [.. formation.HeroIdByPosition.Values.Take(chosen)],
+        }));
     }
 
     [Fact]

@@ -16,6 +16,6 @@ public class HeroTileTests : PlayerFixture
         FirstHero.ActiveJob.MasteryTreeNodeLevelsByMasteryLevel[0][0] = points;
         var tile = Game.Templates.Find("HeroTile").Build().Get<HeroSmallIconScript>()!.Set(FirstHero);
 
-        Assert.Equal(mark, $"{(tile.BreakthroughAvailableIndicator.Active ? "break" : "")}{(tile.PromoteAvailableIndicator.Active ? "promote" : "")}");
+        Assert.Equal(mark, $"{(tile.BreakthroughAvailableIndicator!.Active ? "break" : "")}{(tile.PromoteAvailableIndicator!.Active ? "promote" : "")}");
     }
 }
