@@ -21,7 +21,7 @@ public sealed class UnitInfoDisplayScript : Component
         Name.Text = Markup.Literal(unit.Name);
         Power.Text = $"HP:{UiUtils.AbbreviateNumber(unit.Health, 2)} ARM:{UiUtils.AbbreviateNumber(unit.Armor, 2)} DMG:{UiUtils.AbbreviateNumber(unit.Damage, 2)}";
         SceneObjectUtils.ClearChildren(AvatarPlaceholder);
-        UiUtils.CreateUnitPreview(AvatarPlaceholder, depthWidget, unit, 0.5f);
+        UiUtils.CreateUnitPreview(AvatarPlaceholder, depthWidget, unit);
         Count.Object.Active = Power.Object.Active = Name.Object.Active = false;
         return this;
     }

@@ -32,3 +32,38 @@ internal static class SampleFormations
         }, false);
     }
 }
+
+/// <summary>Before a tile's castle.</summary>
+internal sealed class BattleSetupSample : ScreenSample<BattleSetupPanelScript>
+{
+    protected override void Open(BattleSetupPanelScript screen)
+    {
+        SampleFormations.Fill();
+        var stage = AssetBundle.Of(Engine.Current.Content!, "world_definitions").ReadAll<WorldDefinition>().First().TileDefinitions.OfType<FiniteStage>().First(one => one.NumberOfLevels == 4);
+        screen.Show(() => { }, null).WithAttackerFormation(FormationKey.PVE_1).WithStage(stage, 41, 7, ZoneMode.Normal);
+    }
+}
+
+internal sealed class DuelSetupSample : ISample
+{
+    public string Name => "duel-setup";
+
+    public void Show(Engine engine)
+    {
+        SampleGame.Start(engine);
+        SampleFormations.Fill();
+        var heroes = Enumerable.Range(0, 8).Select(id => HeroFactory.Instance.GetNewHero(id, TalentLevel.Gifted, "countess")).ToList();
+        heroes.ForEach(hero => hero.Level = 57 + hero.Id);
+        PlayerInfo opponent = new()
+        {
+            PlayerId = "countess",
+            Name = "Countess Ysolde",
+            CaptainLevel = 40,
+            HeroFormations = new() { [FormationKey.CLASSIC_PVP_DEFENCE] = new() { HeroIdByPosition = heroes.ToDictionary(hero => (hero.Id + 2) % Formations.Positions, hero => hero.Id) } },
+        };
+        RankingService.CacheOpponentData(new(new() { PlayerId = "countess", PlayerHeroes = [.. heroes.Select(hero => hero.GetModel())] }, new() { PlayerId = "countess" }));
+        BattleSetupPanelScript.Instance.Show(() => { }, null)
+            .WithAttackerFormation(FormationKey.CLASSIC_PVP_1)
+            .WithDefenderFormation(opponent, FormationKey.CLASSIC_PVP_1);
+    }
+}

@@ -1,0 +1,65 @@
+using Vellumbra.Tests.Levels;
+
+namespace Vellumbra.Tests.Heroes.Screens;
+
+/// <summary>The last look before a battle.</summary>
+public class BattleSetupTests : StageFixture
+{
+    private int begun;
+
+    private static BattleSetupPanelScript Panel => BattleSetupPanelScript.Instance;
+
+    [Fact]
+    public void The_formation_that_the_player_sees_is_saved_and_sent()
+    {
+        var isStrongEnough = false;
+        Show().WithProceedCondition(() => isStrongEnough || FormationManager.Instance.GetActiveFormationHeroes(false).Count == 0);
+        Tap("2", Panel.Object);
+        Panel.AttackerFormationScript.RemoveHeroAt(Panel.AttackerFormationScript.Formation.HeroIdByPosition.Keys.Single());
+        Tap("To Battle");
+        Assert.StartsWith("There are no heroes in the selected formation.", OkayDialog.Instance.DialogText.Text);
+        Tap("Ok");
+
+        Panel.AttackerFormationScript.AssignHero(FirstHero, 3);
+        Tap("To Battle");
+        Assert.Equal((0, true), (begun, Panel.IsOpen));
+        isStrongEnough = true;
+        Tap("To Battle");
+        Assert.Equal((1, false), (begun, Panel.IsOpen));
+
+        Restart();
+        Assert.Equal(FormationKey.PVE_2, Heroes.GetActiveFormationKey(FormationKey.PVE_1));
+        Assert.Equal(3, FormationManager.Instance.GetFormationPosition(FirstHero));
+    }
+
+    [Fact]
+    public void A_press_stops_the_clock_and_only_the_next_one_begins()
+    {
+        Show().WithAutoProceed(5);
+        Game.Run(1.5);
+        Tap("Cancel (4)");
+        Game.Run(6);
+        Assert.Equal(0, begun);
+        Tap("To Battle");
+        Assert.Equal(1, begun);
+
+        Show().WithAutoProceed(5);
+        Game.Run(4.5);
+        Assert.Equal(1, begun);
+        Game.Run(1);
+        Assert.Equal(2, begun);
+
+        Show().WithAutoProceed(5);
+        Tap("CloseButton", Panel.Object);
+        Game.Run(6);
+        Assert.Equal(2, begun);
+    }
+
+    private BattleSetupPanelScript Show()
+    {
+        var stage = Worlds[0].TileDefinitions.OfType<FiniteStage>().First();
+        Panel.Show(() => begun++, null).WithAttackerFormation(FormationKey.PVE_1).WithStage(stage, CreepLevel, 1, ZoneMode.Normal);
+        Game.Step();
+        return Panel;
+    }
+}
