@@ -29,6 +29,7 @@ public sealed class PvpTests : HostFixture
             hand.Tap("Find opponents");
             Until(game, () => OpponentSelectionPanelScript.Instance.OpponentGrid.Count > 0);
             hand.Tap("Fight", OpponentSelectionPanelScript.Instance.OpponentGrid.Object.Children[0]);
+            SendFormation(game, hand);
             Fight(game, winner);
             hand.Tap("DoneButton");
             points += earned;
@@ -58,6 +59,7 @@ public sealed class PvpTests : HostFixture
         using var game = StartVeteran(server.Url, "Maren");
         var hand = Enter(game);
         hand.Tap("Find the next opponent");
+        SendFormation(game, hand);
         Until(game, () => PvPLevelManager.Instance.IsRunning);
         var rating = Ranked.PointsLabel.Text;
         foreach (var winner in (WinningPlayer[])[WinningPlayer.Attacker, WinningPlayer.Defender, WinningPlayer.Draw, WinningPlayer.Attacker])
@@ -92,6 +94,7 @@ public sealed class PvpTests : HostFixture
             var hand = Enter(maren);
             Until(maren, () => Ranked.RankingGrid.Count == 2);
             hand.Tap("Find the next opponent");
+            SendFormation(maren, hand);
             Fight(maren, WinningPlayer.Attacker);
             Assert.Equal("ANNA", Ranked.OpponentRecord!.PlayerInfo.Name);
             hand.Tap("DoneButton");
@@ -131,6 +134,12 @@ public sealed class PvpTests : HostFixture
         manager.AddCaptainExperience(LevelCurves.GetCaptainExperienceForLevel(20, 0));
         game.Engine.Step();
         return game;
+    }
+
+    private static void SendFormation(GameHost game, Hand hand)
+    {
+        Until(game, () => BattleSetupPanelScript.Instance.IsOpen);
+        hand.Tap("To Battle");
     }
 
     /// <summary>Decides the battle that has begun, and waits for its result.</summary>

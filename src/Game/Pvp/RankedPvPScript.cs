@@ -71,6 +71,18 @@ public sealed class RankedPvPScript : Screen<RankedPvPScript>
         }
     }
 
+    public void ShowFormation()
+    {
+        if (Mode == PvPMode.ELO_5v5)
+        {
+            FormationPopupScript.Instance.Show5v5ELOPVP();
+        }
+        else
+        {
+            FormationPopupScript.Instance.ShowClassicPVP();
+        }
+    }
+
     public void ShowHistory() => BattleRecordHistoryPopupScript.Instance.Show(RankingTableId, ServerManager.GetPlayerId());
 
     internal void ShowStanding(ELORecord? record, double rank)
