@@ -30,6 +30,7 @@ public abstract partial class ItemHelper
             }
         }
 
+        FancyLootPopup.Instance.Show(null, null, items, blueprints);
         ItemManager.Instance.AddItemStacks(items, notify: true);
         WorkshopManager.Instance.AddBlueprints(blueprints, notify: true);
     }
@@ -48,6 +49,7 @@ public abstract partial class ItemHelper
             Pile(items, Draw(box.LootBoxType, RandomGenerator.PickRandomKey(box.ProbabilityByRarity), level), 1);
         }
 
+        FancyLootPopup.Instance.Show(box.SpriteName, box.BoxOpenSprite, items, null);
         ItemManager.Instance.AddItemStacks(items, notify: true);
     }
 
@@ -59,6 +61,7 @@ public abstract partial class ItemHelper
             Pile(items, CreateOwnedItem(RandomGenerator.PickRandomKey(box.ProbabilityByItemId), (int)box.ItemLevel, 0), 1);
         }
 
+        FancyLootPopup.Instance.Show(box.SpriteName, box.SpriteName, items, null);
         ItemManager.Instance.AddItemStacks(items, notify: true);
     }
 
@@ -74,6 +77,8 @@ public abstract partial class ItemHelper
             hero = HeroFactory.Instance.GetNewHeroModel(0, talent, background, job);
         }
         while (!HeroManager.Instance.HireHero(HeroFactory.Instance.Build(hero), fromRecruitables: false));
+
+        FancyLootPopup.Instance.Show([hero]);
     }
 
     /// <summary>The box of that rarity that holds such things.</summary>

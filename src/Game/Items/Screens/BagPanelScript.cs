@@ -20,6 +20,8 @@ public sealed class BagPanelScript : Screen<BagPanelScript>
 
     public SceneObject ExchangeMultipleButton { get; set; }
 
+    public FilterButtonScript FilterButton { get; set; }
+
     public ScrollView ItemScrollView { get; set; }
 
     public Grid ItemsGrid { get; set; }
@@ -55,8 +57,7 @@ public sealed class BagPanelScript : Screen<BagPanelScript>
     {
         if (tab == BagTab.Blueprints)
         {
-            var blueprints = CraftingHelper.OrderByRarity(WorkshopManager.Instance.BlueprintStacks);
-            ItemsGrid.Fill(blueprints, ItemPrefab, (ItemDisplayBoxScript box, ClientBlueprintStack stack) => box.Set(stack, blueprint => ItemInfoPopup.Instance.Show(blueprint, true)));
+            ItemsGrid.Fill(GetBlueprints(), ItemPrefab, (ItemDisplayBoxScript box, ClientBlueprintStack stack) => box.Set(stack, blueprint => ItemInfoPopup.Instance.Show(blueprint, true)));
         }
         else
         {
@@ -71,14 +72,17 @@ public sealed class BagPanelScript : Screen<BagPanelScript>
 
     private void OnItemsChanged(IReadOnlyList<OwnedItem> items) => MarkChanged();
 
-    private List<ClientItemStack> GetStacks()
+    private IEnumerable<ClientBlueprintStack> GetBlueprints() => CraftingHelper.OrderByRarity(
+        WorkshopManager.Instance.BlueprintStacks.Where(stack => FilterButton.ItemFilters.Matches(CraftingHelper.GetBlueprint(stack).ProducedItems[0].Item)));
+
+    private List<ClientItemStack> GetStacks() => tab switch
     {
-        var items = ItemManager.Instance;
-        return tab switch
-        {
-            BagTab.Equipment => ItemHelper.ToOrderedClientItemStacks(items.GetMatchingItems([typeof(EquipmentItem)], false)),
-            BagTab.Runes => ItemHelper.ToOrderedClientItemStacks(items.GetMatchingItems([typeof(RuneItem), typeof(MasteryOrbBase)], false)),
-            _ => items.GetMiscItems().FindAll(stack => ItemHelper.GetItemBase(stack.Item) is BuffItem or GameSpeedUpItem == (tab == BagTab.Potions)),
-        };
-    }
+        BagTab.Equipment => GetStacks(typeof(EquipmentItem)),
+        BagTab.Runes => GetStacks(typeof(RuneItem), typeof(MasteryOrbBase)),
+        _ => ItemManager.Instance.GetMiscItems().FindAll(stack =>
+            ItemHelper.GetItemBase(stack.Item) is BuffItem or GameSpeedUpItem == (tab == BagTab.Potions) && FilterButton.ItemFilters.Matches(stack.Item)),
+    };
+
+    private List<ClientItemStack> GetStacks(params Type[] types) =>
+        ItemHelper.ToOrderedClientItemStacks(ItemManager.Instance.GetMatchingItems(types, false).FindAll(FilterButton.ItemFilters.Matches));
 }

@@ -65,3 +65,40 @@ internal sealed class BagSample : ScreenSample<BagPanelScript>
 {
     protected override void Open(BagPanelScript screen) => UIUpdater.Instance.OnTabChanged(screen.Object, true);
 }
+
+internal sealed class FilterSample : ScreenSample<ItemFilterDialog>
+{
+    protected override void Open(ItemFilterDialog screen)
+    {
+        var filter = ItemFilter.CreateAllInclusive();
+        filter.Rarities.ExceptWith([Rarity.Common, Rarity.Uncommon]);
+        filter.EquipmentTypes.ExceptWith([EquipmentType.WeaponMelee2H, EquipmentType.WeaponThrowing]);
+        screen.Show(filter, null);
+    }
+}
+
+internal sealed class FancyLootSample : ScreenSample<FancyLootPopup>
+{
+    protected override void Open(FancyLootPopup screen) => ItemHelper.Open((RandomLootBoxItem)ItemManager.Instance.ItemIndex[600008], 1, 9);
+}
+
+internal sealed class HeroLetterSample : ISample
+{
+    public string Name => "FancyLootPopup:hero";
+
+    public void Show(Engine engine)
+    {
+        SampleGame.Start(engine);
+        ItemHelper.Open((HeroLootBox)ItemManager.Instance.ItemIndex[600111]);
+    }
+}
+
+internal sealed class OpenMultipleSample : ScreenSample<OpenMultipleItemsPopup>
+{
+    protected override void Open(OpenMultipleItemsPopup screen)
+    {
+        ItemManager.Instance.AddItem(600000, 12, 1, 0, false);
+        screen.Show(600000, _ => { });
+        screen.ProgressBar.Step = 5;
+    }
+}

@@ -1,0 +1,62 @@
+namespace Vellumbra.Items.Screens;
+
+/// <summary>A chest opens, and what lay in it unfolds. It only shows: whoever opens the chest gives the contents.</summary>
+public sealed class FancyLootPopup : Popup<FancyLootPopup>
+{
+    private const float Seconds = 0.75f;
+
+    private SceneObject revealed = null!;
+
+    public Sprite ClosedChestSprite { get; set; }
+
+    public Sprite OpenChestSprite { get; set; }
+
+    /// <summary>Spreads behind the chest while it opens.</summary>
+    public SceneObject OpenDecals { get; set; }
+
+    public ItemDisplayGridScript ItemGrid { get; set; }
+
+    public Grid HeroGrid { get; set; }
+
+    public Template HeroFramePrefab { get; set; }
+
+    /// <param name="closedSprite">A picture among those of loot; without a name, a plain chest.</param>
+    /// <param name="openSprite">The same with its lid open.</param>
+    public FancyLootPopup Show(string? closedSprite, string? openSprite, IEnumerable<ClientItemStack> items, IEnumerable<ClientBlueprintStack>? blueprints)
+    {
+        ClosedChestSprite.Picture = PictureOf(closedSprite, "chest");
+        OpenChestSprite.Picture = PictureOf(openSprite, "chest-open");
+        ItemGrid.Set(items, null, blueprints);
+        return Reveal(ItemGrid.Object);
+    }
+
+    /// <summary>Heroes come without a chest.</summary>
+    public FancyLootPopup Show(IEnumerable<JobBasedHeroModel> heroes)
+    {
+        ClosedChestSprite.Picture = OpenChestSprite.Picture = null;
+        HeroGrid.Fill(heroes, HeroFramePrefab, (HeroInfoPanelScript frame, JobBasedHeroModel hero) => frame.SetHero(HeroFactory.Instance.Build(hero), false, true));
+        return Reveal(HeroGrid.Object);
+    }
+
+    private Picture? PictureOf(string? sprite, string otherwise) =>
+        string.IsNullOrWhiteSpace(sprite) ? Engine.Content!.FindPicture(otherwise) : PrefabFactory.Instance.GetLootItemSprite(sprite);
+
+    private FancyLootPopup Reveal(SceneObject contents)
+    {
+        revealed = contents;
+        ItemGrid.Object.Active = contents == ItemGrid.Object;
+        HeroGrid.Object.Active = contents == HeroGrid.Object;
+        UIUpdater.Instance.PlayOneOf(SFXCollection.Instance.LootOpenClips);
+        Open();
+        Engine.Tweens.StopAll(this);
+        Tween.Value(this, 0, 1, Seconds, ShowOpened).Eased(Ease.OutBounce).Real();
+        return this;
+    }
+
+    private void ShowOpened(float part)
+    {
+        (ClosedChestSprite.Alpha, OpenChestSprite.Alpha) = (1 - part, part);
+        revealed.LocalScale = new Vector2(1, part);
+        OpenDecals.LocalScale = new Vector2(part, 1);
+    }
+}
