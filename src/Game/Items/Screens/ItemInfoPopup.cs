@@ -1,27 +1,48 @@
 namespace Vellumbra.Items.Screens;
 
-/// <summary>Tells all about an item.</summary>
+/// <summary>Tells all about an item, and offers what the player can do with it.</summary>
 public sealed class ItemInfoPopup : Popup<ItemInfoPopup>
 {
+    /// <summary>Everything but the text.</summary>
+    private const float FrameHeight = 580;
+
     private Action? onClose;
+    private OwnedItem item = null!;
+    private BlueprintRecord? blueprint;
+    private bool showActions;
+    private JobBasedHeroViewModel? hero;
 
-    public ItemDisplayBoxScript ItemDisplayBox { get; set; }
+    public ItemInfoWindow ItemInfo { get; set; }
 
-    public Label NameLabel { get; set; }
-
-    public Label SmallDescriptionLabel { get; set; }
-
-    public Label DescriptionLabel { get; set; }
-
-    /// <summary>Shows only for an item that looks like another one.</summary>
-    public SceneObject TransmogLook { get; set; }
-
+    /// <summary>The item whose look this one has.</summary>
     public ItemDisplayBoxScript TransmogItemDisplayBox { get; set; }
 
+    public SceneObject TransmogLook { get; set; }
+
+    public SceneObject TransmogClearButton { get; set; }
+
+    public Grid ButtonGrid { get; set; }
+
+    public Button UseButton { get; set; }
+
+    public Label UseButtonLabel { get; set; }
+
+    public Button ExchangeButton { get; set; }
+
+    /// <summary>Opens several at once, or lends the item another look.</summary>
+    public Button UseAllButton { get; set; }
+
+    public Label UseAllButtonLabel { get; set; }
+
+    public SceneObject LockButton { get; set; }
+
+    public SceneObject LockToggle { get; set; }
+
+    /// <param name="showActions">In the bag the item can be used and exchanged.</param>
     /// <param name="hero">Who wears the item.</param>
     public ItemInfoPopup Show(OwnedItem item, Action? onClose, bool showActions, JobBasedHeroViewModel? hero)
     {
-        this.onClose = onClose;
+        (this.onClose, blueprint) = (onClose, null);
         SetItem(item, showActions, hero);
         return Open();
     }
@@ -29,8 +50,12 @@ public sealed class ItemInfoPopup : Popup<ItemInfoPopup>
     public ItemInfoPopup Show(OwnedItem item, bool showActions) => Show(item, null, showActions, null);
 
     /// <summary>Tells about what the blueprint makes.</summary>
-    public ItemInfoPopup Show(BlueprintRecord blueprint, bool showActions) =>
-        Show(CraftingHelper.GetProducedItems(blueprint, 1, -1)[0].Item, null, showActions, null);
+    public ItemInfoPopup Show(BlueprintRecord blueprint, bool showActions)
+    {
+        (onClose, this.blueprint) = (null, blueprint);
+        SetItem(CraftingHelper.GetProducedItems(blueprint, 1, -1)[0].Item, showActions, null);
+        return Open();
+    }
 
     public override void Close()
     {
@@ -38,16 +63,81 @@ public sealed class ItemInfoPopup : Popup<ItemInfoPopup>
         onClose?.Invoke();
     }
 
+    public void UseOneItem() => UseAmount(1);
+
+    public void UseAllItems()
+    {
+        if (ItemHelper.CanTransmog(item))
+        {
+            Close();
+            TransmogPopupScript.Instance.Show(item, HeroManager.Instance.GetHeroWithEquipment(item));
+        }
+        else
+        {
+            OpenMultipleItemsPopup.Instance.Show(item.ItemId, UseAmount);
+        }
+    }
+
+    public void Exchange() => ItemManager.Instance.ExchangeItem(item, Close);
+
+    public void ToggleLockItem()
+    {
+        ItemManager.Instance.SetItemLocked(item, !item.IsLocked);
+        SetItem(item, showActions, hero);
+    }
+
+    public void ClearTransmog() => YesNoDialog.Instance.Show(
+        "Clear Transmog?",
+        () =>
+        {
+            ItemManager.Instance.ClearTransmog(item);
+            Close();
+        },
+        () => { });
+
+    public void Share() => UiUtils.GetReferralLink(link =>
+        UiUtils.Share($"Check out this level {item.ItemBaseLevel} item in #vellumbra! Join using my link and get a Gifted hero! {link}"));
+
+    private void UseAmount(double amount)
+    {
+        ItemManager.Instance.UseItem(item.ItemId, amount, 1, 0);
+        Close();
+    }
+
     private void SetItem(OwnedItem item, bool showActions, JobBasedHeroViewModel? hero)
     {
-        ItemDisplayBox.Set(item, 1, _ => { });
-        NameLabel.Text = ItemManager.Instance.ItemIndex[item.ItemId].Name;
-        SmallDescriptionLabel.Text = ItemHelper.GetItemHeader(item);
-        DescriptionLabel.Text = ItemHelper.GetFullDescription(item, hero);
+        (this.item, this.showActions, this.hero) = (item, showActions, hero);
+        ItemInfo.SetItem(item, hero);
+        ShowLook();
+        ShowButtons();
+        FitTo(ItemInfo.DescriptionLabel, FrameHeight);
+    }
 
+    private void ShowLook()
+    {
         var owner = string.IsNullOrEmpty(item.PlayerId) ? ServerManager.GetPlayerId() : item.PlayerId;
         TransmogLook.Active = item.TransmogItemId > 0;
+        TransmogClearButton.Active = owner == ServerManager.GetPlayerId();
         TransmogItemDisplayBox.Set(item.TransmogItemId > 0 ? ItemManager.Instance.GetItem(item.TransmogItemId, owner) : null);
-        FitTo(DescriptionLabel, 448);
+    }
+
+    private void ShowButtons()
+    {
+        var items = ItemManager.Instance;
+        var definition = items.ItemIndex[item.ItemId];
+        var isBox = definition is RandomLootBoxItem or GachaLootBoxItem;
+        var canUse = showActions && blueprint == null && definition.IsConsumable;
+        var canTransmog = blueprint == null && ItemHelper.CanTransmog(item);
+
+        UseButton.Object.Active = canUse && items.HasItemStack(item.ItemId, 1, 1, 0);
+        UseButtonLabel.Text = isBox ? "Open" : "Use";
+        UseAllButton.Object.Active = canTransmog || (canUse && isBox && items.HasItemStack(item.ItemId, 2, 1, 0));
+        UseAllButtonLabel.Text = canTransmog ? "Transmog" : "Open X...";
+        ExchangeButton.Object.Active = showActions && blueprint == null && definition is EquipmentItem or RuneItem or MasteryOrbBase
+            && !item.IsLocked && !items.IsItemInUse(item) && !WorkshopManager.Instance.IsBeingUpgraded(item);
+        ButtonGrid.Reposition();
+
+        LockButton.Active = blueprint == null && ItemHelper.IsEquipmentOrRune(item) && ItemHelper.IsOwnedByPlayer(item);
+        LockToggle.Active = item.IsLocked;
     }
 }

@@ -37,14 +37,28 @@ internal sealed class ItemBoxSample : ISample
     }
 }
 
-internal sealed class ItemInfoSample : ScreenSample<ItemInfoPopup>
+/// <summary>What a tap in the bag tells, and what can be done there.</summary>
+internal sealed class ItemInfoSamples : ISamples
 {
-    protected override void Open(ItemInfoPopup screen)
+    public IEnumerable<(string Name, Action<Engine> Show)> In(ContentPack content) =>
+    [
+        (nameof(ItemInfoPopup), engine => Show(engine, items =>
+        {
+            var lance = items.GetEquipmentItems(false).First(item => ItemHelper.GetItem<EquipmentItem>(item) is { ElementalSkill: not null, EquipmentCategory: not EquipmentCategory.Basic });
+            (lance.ItemUpgradeLevel, lance.TransmogItemId) = (7, items.GetEquipmentItems(true)[1].Id);
+            return lance;
+        })),
+        ("ItemInfoPopup:free", engine => Show(engine, items => items.GetEquipmentItems(EquipmentType.Head, false)[0])),
+        ("ItemInfoPopup:rune", engine => Show(engine, items => items.GetRuneItems(false)[0])),
+        ("ItemInfoPopup:orb", engine => Show(engine, items => items.GetMatchingItems([typeof(MasteryOrbBase)], false)[0])),
+        ("ItemInfoPopup:chest", engine => Show(engine, items => items.GetMiscItems().First(stack => ItemHelper.GetItemBase(stack.Item) is RandomLootBoxItem).Item)),
+        ("ItemInfoPopup:potion", engine => Show(engine, items => items.GetMiscItems().First(stack => ItemHelper.GetItemBase(stack.Item) is BuffItem).Item)),
+    ];
+
+    private static void Show(Engine engine, Func<ItemManager, OwnedItem> choose)
     {
-        var items = ItemManager.Instance;
-        var lance = items.GetEquipmentItems(true).First(item => ItemHelper.GetItem<EquipmentItem>(item) is { ElementalSkill: not null, EquipmentCategory: not EquipmentCategory.Basic });
-        (lance.ItemUpgradeLevel, lance.TransmogItemId) = (7, items.GetEquipmentItems(true)[1].Id);
-        screen.Show(lance, null, true, HeroManager.Instance.Heroes[0]);
+        SampleGame.Start(engine);
+        ItemInfoPopup.Instance.Show(choose(ItemManager.Instance), true);
     }
 }
 
@@ -100,5 +114,25 @@ internal sealed class OpenMultipleSample : ScreenSample<OpenMultipleItemsPopup>
         ItemManager.Instance.AddItem(600000, 12, 1, 0, false);
         screen.Show(600000, _ => { });
         screen.ProgressBar.Step = 5;
+    }
+}
+
+internal sealed class ItemChangeSample : ScreenSample<ItemChangePopupScript>
+{
+    protected override void Open(ItemChangePopupScript screen)
+    {
+        var orbs = ItemManager.Instance.GetMatchingItems([typeof(MasteryOrbBase)], false);
+        screen.Show("Stat Orb Select", _ => { }).WithStatOrbs().WithExistingItem(orbs[0], null);
+    }
+}
+
+internal sealed class TransmogSample : ScreenSample<TransmogPopupScript>
+{
+    protected override void Open(TransmogPopupScript screen)
+    {
+        var helmets = ItemManager.Instance.GetEquipmentItems(EquipmentType.Head, false);
+        screen.Show(helmets[^1], null);
+        screen.TargetItemDisplay.Click();
+        ItemChangePopupScript.Instance.ItemsGrid.ItemGrid.Object.GetBelow<ItemDisplayBoxScript>()!.Click();
     }
 }

@@ -38,7 +38,7 @@ public class BagTests : ScreenFixture
         Assert.Equal((1, "Equipment"), (Bag.ItemsGrid.Count, Bag.WatermarkLabel.Text));
 
         Tap(Bag.ItemsGrid.Object.Children[0]);
-        Assert.Equal(Items.ItemIndex[Sword].Name, ItemInfoPopup.Instance.NameLabel.Text);
+        Assert.Equal(Items.ItemIndex[Sword].Name, ItemInfoPopup.Instance.ItemInfo.NameLabel.Text);
     }
 
     private static BagPanelScript Bag => BagPanelScript.Instance;

@@ -34,8 +34,8 @@ public class ItemBoxTests : ScreenFixture
         Game.Step();
         Tap(LootRewardPopup.Instance.ItemDisplayGrid.ItemGrid.Object.Children[1]);
         var popup = ItemInfoPopup.Instance;
-        Assert.Equal(Items.ItemIndex[Sword].Name, popup.NameLabel.Text);
-        Assert.Equal("[7F7F7F]Common[-]\nWeaponMelee1H\nLevel 12[47BA69] + 5[-]", popup.SmallDescriptionLabel.Text);
+        Assert.Equal(Items.ItemIndex[Sword].Name, popup.ItemInfo.NameLabel.Text);
+        Assert.Equal("[7F7F7F]Common[-]\nWeaponMelee1H\nLevel 12[47BA69] + 5[-]", popup.ItemInfo.SmallDescriptionLabel.Text);
 
         Press(Key.Escape);
         Assert.Equal((false, true), (popup.IsOpen, LootRewardPopup.Instance.IsOpen));

@@ -1,0 +1,26 @@
+namespace Vellumbra.Items.Screens;
+
+/// <summary>Describes an item within another screen.</summary>
+public sealed class ItemInfoWindow : Component
+{
+    public ItemDisplayBoxScript ItemDisplayBox { get; set; }
+
+    public Label NameLabel { get; set; }
+
+    public Label SmallDescriptionLabel { get; set; }
+
+    public Label DescriptionLabel { get; set; }
+
+    public OwnedItem? Item { get; private set; }
+
+    /// <param name="hero">Who wears the item, if anybody does.</param>
+    public void SetItem(OwnedItem item, JobBasedHeroViewModel? hero)
+    {
+        Item = item;
+        ItemDisplayBox.Set(item, 1, _ => { });
+        NameLabel.Text = ItemManager.Instance.ItemIndex[item.ItemId].Name;
+        SmallDescriptionLabel.Text = ItemHelper.GetItemHeader(item);
+        DescriptionLabel.Text = ItemHelper.GetFullDescription(item, hero);
+        DescriptionLabel.Object.GetAbove<ScrollView>()?.ResetPosition();
+    }
+}
