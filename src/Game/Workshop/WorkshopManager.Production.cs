@@ -52,6 +52,14 @@ public partial class WorkshopManager
     public OwnedItem GetUpgradedItem(ItemUpgradeProductionRecord order) =>
         ItemManager.Instance.GetItem(order.UpgradableItemId, ServerManager.GetPlayerId()) ?? throw new InvalidOperationException($"The player has no item {order.UpgradableItemId}.");
 
+    /// <summary>What one unit of the order gives; of an upgrade, the item as it is now.</summary>
+    public ClientItemStack GetOutput(ProductionRecord order) => order switch
+    {
+        BlueprintProductionRecord made => CraftingHelper.GetProducedItems(CraftingHelper.GetBlueprint(made), 1, made.BaseItemLevel)[0],
+        ItemUpgradeProductionRecord raised => ItemHelper.ToItemStack(GetUpgradedItem(raised), 1),
+        _ => throw Unsupported(),
+    };
+
     /// <summary>Hands out all that is finished by now.</summary>
     public void ProcessWorkQueues()
     {
@@ -230,6 +238,11 @@ public partial class WorkshopManager
 
     private void Tell(string news)
     {
+        if (Engine.One<CraftingPanelScript>() is { IsOpen: true })
+        {
+            SceneObjectUtils.PlaySound(UIUpdater.Instance.Object, "anvil");
+        }
+
         if (GameSettings.Instance.WorkshopItemCompletePopupsEnabled != false)
         {
             Engine.One<TransientNotifcationPopup>()?.Show(news, 4);

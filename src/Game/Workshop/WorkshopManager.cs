@@ -81,7 +81,7 @@ public partial class WorkshopManager : Single<WorkshopManager>, IKeepsRecords
         var workshop = new WorkshopRecord { Id = Workshops.Select(one => one.Id).DefaultIfEmpty().Max() + 1 };
         AnalyticsEvents.CustomEvent("Workshop_AddNewWorkshop", null, new() { ["WorkshopId"] = workshop.Id }, null, true);
         Workshops.Add(workshop);
-        SaveTimer.Ask();
+        Changed();
         return workshop;
     }
 

@@ -168,6 +168,10 @@ public abstract partial class ItemHelper : ItemIds
             .Build();
     }
 
+    /// <summary>Name, rarity and what the item does.</summary>
+    public static string GetNamedDescription(OwnedItem item) =>
+        GetItemBase(item) is { } definition ? $"{definition.Name} - {GetRarityText(definition)}\n\n{GetItemDescription(item, withElement: true).TrimStart('\n')}" : "";
+
     public static string GetItemDescription(UpgradableItem item, bool withElement) => GetItemDescription(OwnedItem.FromModel(item), withElement);
 
     /// <summary>The same, and of equipment also what its element may set off and what its set gives the hero.</summary>

@@ -97,17 +97,16 @@ public partial class ItemManager
         }
     }
 
-    /// <summary>For one such item: a quarter of what it is worth, and of the parts that its upgrades took.</summary>
-    public List<ClientItemStack> GetExchangeReward(ClientItemStack stack)
-    {
-        List<ClientItemStack> worth = CraftingHelper.GetExchangeYield(ItemIndex[stack.Item.ItemId]);
-        if (stack.Item.ItemUpgradeLevel > 0)
-        {
-            worth.AddRange(ItemHelper.GetUpgradeRequiredItems(ItemHelper.CreateOwnedItem(stack.Item.ItemId, stack.Item.ItemBaseLevel, 0), stack.Item.ItemUpgradeLevel));
-        }
+    /// <summary>For one such item: a quarter of its materials.</summary>
+    public List<ClientItemStack> GetExchangeReward(ClientItemStack stack) =>
+        [.. GetMaterials(stack.Item).GroupBy(part => part.Item.ItemId).Select(part => ItemHelper.CreateItemStack(part.Key, part.Sum(one => one.Count) / 4, 1, 0))];
 
-        return [.. worth.GroupBy(part => part.Item.ItemId).Select(part => ItemHelper.CreateItemStack(part.Key, part.Sum(one => one.Count) / 4, 1, 0))];
-    }
+    /// <summary>What the item is worth, and the parts that its upgrades took. Some come twice.</summary>
+    public List<ClientItemStack> GetMaterials(OwnedItem item) =>
+    [
+        .. CraftingHelper.GetExchangeYield(ItemIndex[item.ItemId]),
+        .. item.ItemUpgradeLevel > 0 ? ItemHelper.GetUpgradeRequiredItems(ItemHelper.CreateOwnedItem(item.ItemId, item.ItemBaseLevel, 0), item.ItemUpgradeLevel) : [],
+    ];
 
     /// <summary>Whether the bag can take what comes out of the boxes; tells the player if not.</summary>
     private bool CheckRoom(LootBoxType type, double boxes)

@@ -1,0 +1,26 @@
+namespace Vellumbra.Workshop;
+
+/// <summary>What so many units of a blueprint take, give and last.</summary>
+public sealed class BlueprintDisplayBoxScript : Component
+{
+    /// <summary>Missing where the price has been paid.</summary>
+    public Grid? InputItemGrid { get; set; }
+
+    public Template? InputItemPrefab { get; set; }
+
+    public ItemDisplayBoxScript OutputItem { get; set; }
+
+    public Label OutputDescription { get; set; }
+
+    public void Setup(BlueprintRecord blueprint, int count, int level)
+    {
+        InputItemGrid?.Fill(
+            CraftingHelper.GetRequiredItems(blueprint, count).OrderByDescending(stack => ItemHelper.GetItemBase(stack.Item)?.Rarity),
+            InputItemPrefab!,
+            (ItemNeedScript cell, ClientItemStack stack) => cell.Set(stack.Item.ItemId, stack.Count));
+        var output = CraftingHelper.GetProducedItems(blueprint, count, level)[0];
+        OutputItem.Set(output.Item, output.Count);
+        var time = TimeSpan.FromSeconds((double)count * blueprint.ProductionTimeFactor);
+        OutputDescription.Text = $"{ItemHelper.GetNamedDescription(output.Item)}\n\nBuild Time: {UiUtils.FormatDuration(time)}";
+    }
+}

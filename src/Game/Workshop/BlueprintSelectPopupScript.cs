@@ -1,0 +1,112 @@
+namespace Vellumbra.Workshop;
+
+/// <summary>Chooses what a workshop makes next, and how many: from the player's blueprints, or from the recipes that everybody knows.</summary>
+public sealed class BlueprintSelectPopupScript : Popup<BlueprintSelectPopupScript>
+{
+    private bool isCombining;
+    private WorkshopRecord? workshop;
+    private BlueprintRecord? chosen;
+
+    public Label TitleText { get; set; }
+
+    public Label CountLabel { get; set; }
+
+    public Button ItemFilterButton { get; set; }
+
+    public SceneObject HasFiltersIndicator { get; set; }
+
+    public ScrollView ScrollView { get; set; }
+
+    public Grid BlueprintSelectGrid { get; set; }
+
+    public Template BlueprintBoxPrefab { get; set; }
+
+    public Label NoBlueprintSelectedLabel { get; set; }
+
+    public BlueprintDisplayBoxScript BlueprintView { get; set; }
+
+    public Slider NumberToBuildSlider { get; set; }
+
+    public Label NumberToBuildText { get; set; }
+
+    public Button BlueprintSelectQueueButton { get; set; }
+
+    public ItemFilter ItemFilters { get; private set; } = ItemFilter.CreateAllInclusive();
+
+    /// <summary>The slider's first place stands for one, too.</summary>
+    private int NumberToBuild => Math.Max(1, NumberToBuildSlider.Step);
+
+    /// <summary>Offers the player's blueprints that fit the filter; it stays as it was.</summary>
+    public void Show(WorkshopRecord workshop) => Show(workshop, combining: false);
+
+    public void ShowWithCombineBlueprints(WorkshopRecord workshop)
+    {
+        ItemFilters = ItemFilter.CreateAllInclusive();
+        Show(workshop, combining: true);
+    }
+
+    /// <summary>The slider was moved.</summary>
+    public void ShowCount()
+    {
+        if (chosen != null)
+        {
+            BlueprintView.Setup(chosen, NumberToBuild, chosen.IsCombineBlueprint ? 1 : CraftingHelper.GetBlueprintItemLevel());
+            NumberToBuildText.Text = $"{NumberToBuild:N0} / {CraftingHelper.GetBlueprintCount(chosen):N0}";
+        }
+
+        BlueprintSelectQueueButton.CanUse = CraftingHelper.HasRequiredItems(chosen, NumberToBuild);
+    }
+
+    public void BuildHalf() => SetBuildCount((int)CraftingHelper.GetMaxCraftCount(chosen) / 2);
+
+    public void BuildMax() => SetBuildCount((int)CraftingHelper.GetMaxCraftCount(chosen));
+
+    public void StartProduction()
+    {
+        WorkshopManager.Instance.StartProduction(workshop!, chosen!, NumberToBuild);
+        SceneObjectUtils.PlaySound(UIUpdater.Instance.Object, "anvil");
+        Close();
+    }
+
+    private void Show(WorkshopRecord workshop, bool combining)
+    {
+        (this.workshop, isCombining) = (workshop, combining);
+        TitleText.Text = combining ? "Trade" : "Blueprints";
+        ItemFilterButton.Object.Active = !combining;
+        Open();
+        ScrollView.ResetPosition();
+        BlueprintSelected(null);
+    }
+
+    private void BlueprintSelected(BlueprintRecord? blueprint)
+    {
+        chosen = blueprint;
+        NoBlueprintSelectedLabel.Object.Active = blueprint == null;
+        BlueprintView.Object.Active = NumberToBuildText.Object.Active = blueprint != null;
+        NumberToBuildSlider.Last = (int)CraftingHelper.GetBlueprintCount(blueprint);
+        NumberToBuildSlider.CanUse = NumberToBuildSlider.Last > 1;
+        SetBuildCount(1);
+        LoadBlueprints();
+    }
+
+    private void SetBuildCount(int count)
+    {
+        NumberToBuildSlider.SetSilently((float)count / NumberToBuildSlider.Last);
+        ShowCount();
+    }
+
+    private void LoadBlueprints()
+    {
+        var all = isCombining
+            ? WorkshopManager.Instance.CombineBlueprints.Select(blueprint => CraftingHelper.CreateBlueprintStack(blueprint, 1))
+            : WorkshopManager.Instance.BlueprintStacks;
+        var shown = CraftingHelper.OrderByRarity(all.Where(stack => ItemFilters.Matches(CraftingHelper.GetBlueprint(stack).ProducedItems[0].Item))).ToList();
+        CountLabel.Text = isCombining ? $"{shown.Count} recipes" : $"{shown.Count} kinds, {shown.Sum(stack => stack.Count):N0} blueprints";
+        HasFiltersIndicator.Active = !ItemFilters.IsSameAs(ItemFilter.CreateAllInclusive());
+        BlueprintSelectGrid.Fill(shown, BlueprintBoxPrefab, (ItemDisplayBoxScript box, ClientBlueprintStack stack) =>
+        {
+            box.Set(stack, BlueprintSelected);
+            box.Object.Find("Chosen")!.Active = stack.BlueprintId == chosen?.Id;
+        });
+    }
+}

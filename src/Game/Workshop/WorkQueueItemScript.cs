@@ -1,0 +1,40 @@
+namespace Vellumbra.Workshop;
+
+/// <summary>An order that waits.</summary>
+public sealed class WorkQueueItemScript : Component
+{
+    private WorkshopRecord? workshop;
+
+    public ItemDisplayBoxScript OutputItem { get; set; }
+
+    public Label OutputDescription { get; set; }
+
+    public Label BuildCountLabel { get; set; }
+
+    public Label TotalBuildTimeLabel { get; set; }
+
+    public ProductionRecord? ProductionItem { get; private set; }
+
+    /// <param name="workshop">Whose order it is.</param>
+    /// <param name="order">A waiting one.</param>
+    /// <param name="done">From the end of the order in production to the end of this one.</param>
+    public void Setup(WorkshopRecord workshop, ProductionRecord order, TimeSpan done)
+    {
+        (this.workshop, ProductionItem) = (workshop, order);
+        var left = order.NumberToProduce - order.NumberProduced;
+        BuildCountLabel.Text = $"x{left}";
+        TotalBuildTimeLabel.Text = $"+{UiUtils.FormatDuration(done)}";
+
+        var output = WorkshopManager.Instance.GetOutput(order);
+        if (order is ItemUpgradeProductionRecord)
+        {
+            output = ItemHelper.CloneItemStack(output);
+            output.Item.ItemUpgradeLevel += left;
+        }
+
+        OutputItem.Set(output.Item, output.Count);
+        OutputDescription.Text = ItemHelper.GetNamedDescription(output.Item);
+    }
+
+    public void CancelClicked() => WorkshopManager.Instance.CancelProduction(workshop!, ProductionItem!);
+}

@@ -1,0 +1,39 @@
+namespace Vellumbra.Workshop;
+
+/// <summary>All workshops, and the next one for as long as another may be bought.</summary>
+public sealed class WorkshopPanelScript : Screen<WorkshopPanelScript>
+{
+    public Label BusyLabel { get; set; }
+
+    /// <summary>Holds the workshops and the offer below them.</summary>
+    public Table Cards { get; set; }
+
+    public Grid WorkshopsPanelGrid { get; set; }
+
+    public Template WorkshopItemDisplayPrefab { get; set; }
+
+    public NewWorkshopDisplayScript NewWorkshop { get; set; }
+
+    public void RefreshWorkshops()
+    {
+        var workshops = WorkshopManager.Instance.Workshops;
+        BusyLabel.Text = $"Work goes on while you are away. {workshops.Count(one => one.WorkQueue.Count > 0)} of {workshops.Count} workshops are busy.";
+        WorkshopsPanelGrid.Fill(workshops, WorkshopItemDisplayPrefab, (WorkshopDisplayScript card, WorkshopRecord workshop) => card.Setup(workshop));
+        NewWorkshop.Object.Active = workshops.Count < GetMaxWorkshopCount();
+        NewWorkshop.Setup(WorkshopCalculator.GetNewWorkshopCost());
+        Cards.Reposition();
+    }
+
+    protected override void Enabled()
+    {
+        WorkshopManager.Instance.WorkshopsChanged += MarkChanged;
+        RefreshWorkshops();
+    }
+
+    protected override void Disabled() => Engine.One<WorkshopManager>()?.WorkshopsChanged -= MarkChanged;
+
+    protected override void Rebuild() => RefreshWorkshops();
+
+    private static int GetMaxWorkshopCount() =>
+        GameStats.Configuration.MaxWorkshopCount + (int)GameStats.GetVipPerkValue(VipPerk.ExtraWorkshopSlot, GameDefinitions.GetVipLevel());
+}

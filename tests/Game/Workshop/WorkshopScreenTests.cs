@@ -1,0 +1,91 @@
+namespace Vellumbra.Tests.Workshop;
+
+/// <summary>A sword takes half an hour and 100 parts.</summary>
+public class WorkshopScreenTests : ScreenFixture
+{
+    private const int Sword = 7001;
+    private const int Parts = ItemHelper.ITEM_PARTS_ITEM_ID;
+
+    private static WorkshopManager Workshops => WorkshopManager.Instance;
+
+    private static double Gems
+    {
+        get => CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Crystal);
+        set => CurrencyManager.Instance.SetCurrencyAmount(CurrencyType.Crystal, value);
+    }
+
+    [Fact]
+    public void Three_swords_are_ready_when_the_player_comes_home()
+    {
+        Items.AddItem(Parts, 350, 1, 0, notify: false);
+        Tap("Workshop");
+        Tap("Workshop 1");
+        OrderSwords(4);
+        Assert.Equal("0 / 3", WorkshopPopupScript.Instance.WorkshopInProgressDisplay.WorkshopDisplay.NumberCompletedText.Text);
+        Press(Key.Escape);
+        Tap("Workshop");
+        Restart();
+
+        Clock.Now += TimeSpan.FromHours(8);
+        Game.Run(1.1);
+        Tap("Workshop");
+        Tap("Workshop 1");
+        Assert.Equal([Sword, Sword, Sword], Items.PlayerItems.Select(item => item.ItemId));
+        Assert.Equal((50, 1), (Items.GetItemCount(Parts, 1, 0), Workshops.GetBlueprintStack(Sword)!.Count));
+        Assert.True(WorkshopPopupScript.Instance.WorkshopInProgressDisplay.NoWorkLabel.Active);
+    }
+
+    [Fact]
+    public void Orders_can_be_stopped_and_had_at_once()
+    {
+        Items.AddItem(Parts, 900, 1, 0, notify: false);
+        Tap("Workshop");
+        Tap("Workshop 1");
+        OrderSwords(3);
+        OrderSwords(3);
+        OrderSwords(3);
+        Game.Step();
+
+        Tap("CancelButton", WorkshopPopupScript.Instance.WorkshopQueuePanelScript.WorkQueueGrid.Object.Children[0]);
+        Tap("Complete now");
+        Tap("Yes");
+        Assert.Equal("Not enough gems.", OkayDialog.Instance.DialogText.Text);
+        Tap("Ok");
+
+        Gems = 31;
+        Tap("Complete now");
+        Tap("Yes");
+        Tap("Cancel");
+        Tap("Yes");
+        Assert.Equal((1, 3, 600), (Gems, Items.PlayerItems.Count, Items.GetItemCount(Parts, 1, 0)));
+        Assert.Empty(Workshops.Workshops[0].WorkQueue);
+    }
+
+    [Fact]
+    public void More_workshops_cost_more_gems()
+    {
+        Tap("Workshop");
+        Tap("NewWorkshop");
+        Assert.Equal("Sorry, you do not have the required Gems.", OkayDialog.Instance.DialogText.Text);
+        Tap("Ok");
+
+        Gems = 651;
+        Tap("NewWorkshop");
+        Assert.Equal("Unlock new workshop for 200 Gems?", YesNoDialog.Instance.QuestionText.Text);
+        Tap("Yes");
+        Tap("NewWorkshop");
+        Tap("Yes");
+        Game.Step();
+        Assert.Equal((1, 3, false), (Gems, WorkshopPanelScript.Instance.WorkshopsPanelGrid.Count, WorkshopPanelScript.Instance.NewWorkshop.Object.Active));
+    }
+
+    /// <summary>As many as copies and materials are enough for.</summary>
+    private void OrderSwords(int blueprints)
+    {
+        Workshops.AddBlueprint(Sword, blueprints, notify: false);
+        Tap("Blueprints");
+        Tap(BlueprintSelectPopupScript.Instance.BlueprintSelectGrid.Object.Children[0]);
+        Tap("Max");
+        Tap("Build");
+    }
+}
