@@ -28,23 +28,28 @@ public static partial class BattleRewardCalculator
             : Some(ItemHelper.DUNGEON_TOKEN_ITEM_ID, 1);
     }
 
-    /// <summary>Pays the rewards of the daily zone that the conquests of today have reached.</summary>
+    /// <summary>Pays the rewards of the daily zone that the conquests of today have reached, and shows them together.</summary>
     public static void CollectAnyAvailableAdaptiveZoneRewards(int worldId, int zoneId)
     {
         var conquests = StageManager.Instance.WorldProgress[worldId].DailyZoneConquestCount;
-        foreach (var reward in GetAdaptiveZoneRewards(worldId, zoneId).Where(reward => reward.Key <= conquests))
+        var due = GetAdaptiveZoneRewards(worldId, zoneId).Where(reward => reward.Key <= conquests && CollectAdaptiveZoneReward(worldId, reward)).ToList();
+        if (due.Count > 0)
         {
-            CollectAdaptiveZoneReward(worldId, reward);
+            Engine.Current.One<LootRewardPopup>()?.Show(due.Select(reward => reward.Value), null, "Daily Zone", $"{due[^1].Key} Conquests");
         }
     }
 
-    public static void CollectAdaptiveZoneReward(int worldId, KeyValuePair<int, ClientItemStack> reward)
+    /// <returns>False for one that was paid today already.</returns>
+    public static bool CollectAdaptiveZoneReward(int worldId, KeyValuePair<int, ClientItemStack> reward)
     {
         var collected = StageManager.Instance.WorldProgress[worldId].DailyZoneCollectedRewards;
-        if (!collected.Contains(reward.Key))
+        if (collected.Contains(reward.Key))
         {
-            collected.Add(reward.Key);
-            ItemManager.Instance.AddItem(reward.Value.Item, reward.Value.Count, notify: true);
+            return false;
         }
+
+        collected.Add(reward.Key);
+        ItemManager.Instance.AddItem(reward.Value.Item, reward.Value.Count, notify: true);
+        return true;
     }
 }

@@ -120,7 +120,7 @@ public sealed partial class StageCompletePopup
     {
         OpponentInfoLabel.Text = caption;
         OpponentInfoButton.Object.Active = true;
-        opponentInfoAction = () => TransientNotifcationPopup.Instance.Show($"{Markup.Literal(opponent.Name)} receives no visitors yet.", 2);
+        opponentInfoAction = () => PlayerDetailsPopupScript.Show(opponent, RankingService.GetDefenceFormationKey(mode));
     }
 
     private void ReportFight(PlayerInfo opponent, PvPMode mode, bool won)

@@ -5,11 +5,20 @@ public sealed partial class StageCompletePopup
     private const float CountUpSeconds = 2;
     private const float CountUpDelay = 0.5f;
 
+    /// <summary>So many rewards find room in a line of large boxes.</summary>
+    private const int MostLargeBoxes = 6;
+
     private double goldPerHour;
     private double expPerHour;
 
     /// <summary>Rewards, as far as there are any.</summary>
     public SceneObject LootObject { get; set; }
+
+    public ItemDisplayGridScript RewardItemGrid { get; set; }
+
+    public Template RewardBoxPrefab { get; set; }
+
+    public Template SmallRewardBoxPrefab { get; set; }
 
     public SceneObject OfflineLootContainer { get; set; }
 
@@ -47,6 +56,10 @@ public sealed partial class StageCompletePopup
         ItemManager.Instance.AddItemStacks(loot.Items, notify: true);
         WorkshopManager.Instance.AddBlueprints(loot.Blueprints, notify: true);
         LootObject.Active = true;
+        (RewardItemGrid.ItemDisplayBoxPreFab, RewardItemGrid.ItemGrid.Cell) = loot.Items.Count + loot.Blueprints.Count > MostLargeBoxes
+            ? (SmallRewardBoxPrefab, new Vector2(117, 140))
+            : (RewardBoxPrefab, new Vector2(156, 140));
+        RewardItemGrid.Set(loot.Items, null, loot.Blueprints);
     }
 
     private void AwardOfflineBoost(RewardBundle loot)

@@ -26,6 +26,10 @@ public sealed partial class StageCompletePopup : Popup<StageCompletePopup>
     /// <summary>The sky of a victory; that of a defeat lies behind it.</summary>
     public SceneObject Fireworks { get; set; }
 
+    public Grid ButtonGrid { get; set; }
+
+    public Button DoneButton { get; set; }
+
     public Label ButtonText { get; set; }
 
     /// <summary>On with the next battle; while seconds are counted, it stops that.</summary>
@@ -87,6 +91,8 @@ public sealed partial class StageCompletePopup : Popup<StageCompletePopup>
         nextZoneAction = action;
         NextZoneButton.Object.Active = label != null;
         NextZoneButtonLabel.Text = label ?? "";
+        UiUtils.SetGolden(DoneButton, ButtonText, label == null);
+        ButtonGrid.Reposition();
     }
 
     /// <summary>Goes on by itself unless the player objects.</summary>

@@ -46,3 +46,39 @@ internal sealed class StageSamples : ISamples
         StageManager.Instance.StartStage(170, world.TileDefinitions.Single(stage => stage.Id == Graveyard), new(0, 1), _ => { });
     }
 }
+
+/// <summary>Ends of battles.</summary>
+internal sealed class ResultSamples : ISamples
+{
+    private const int Castle = 10;
+    private const int Mine = 5;
+
+    public IEnumerable<(string Name, Action<Engine> Show)> In(ContentPack content) =>
+    [
+        (nameof(StageCompletePopup), engine => StageCompletePopup.ShowVictory(Fight(engine, Castle), null, 200, ZoneMode.Endurance)),
+        ("defeat", engine => StageCompletePopup.ShowDefeat(Fight(engine, Mine), () => { }, 20, ZoneMode.Normal)),
+        ("league-victory", engine =>
+        {
+            Fight(engine, Castle);
+            var league = RankedPvPScript.Instance;
+            (league.PrevPlayerRecord, league.OpponentRecord) = (new() { Rating = 1468 }, new() { Record = new() { Rating = 1510 }, PointsForWin = 14 });
+            StageCompletePopup.ShowPvpVictory(new() { PlayerId = "rival", Name = "Countess Ysolde of the Upper and the Lower Marsh" }, () => { }, PvPMode.ELO_5v5);
+        }),
+    ];
+
+    private static FiniteStage Fight(Engine engine, int stageId)
+    {
+        SampleGame.Start(engine);
+        OfflineGame.AddBattles();
+        var worlds = GameDefinitions.LoadWorldDefinitions().ToDictionary(world => world.Id);
+        var stages = StageManager.Instance;
+        stages.SetState(new() { CurrentWorldDefinitionId = 0, WorldProgress = new() { [0] = new() { CompletedZonesById = new() { [1] = [ZoneMode.Normal] } } } }, worlds, []);
+        stages.EnterZone(worlds[0], worlds[0].ZoneDefinitions[2], null, ZoneMode.Normal, false);
+        foreach (var (i, hero) in HeroManager.Instance.Heroes.Index())
+        {
+            StatTracker.Instance.Kills[hero] = 14 - i;
+        }
+
+        return (FiniteStage)worlds[0].TileDefinitions.Single(stage => stage.Id == stageId);
+    }
+}

@@ -33,10 +33,10 @@ public sealed class RankedPvPScript : Screen<RankedPvPScript>
     public PvPMode Mode { get; private set; } = PvPMode.ELO_5v5;
 
     /// <summary>Whom the player fights or has fought last, and what that is worth.</summary>
-    public ELOOpponent? OpponentRecord { get; private set; }
+    public ELOOpponent? OpponentRecord { get; internal set; }
 
     /// <summary>The player's own standing before that fight.</summary>
-    public ELORecord? PrevPlayerRecord { get; private set; }
+    public ELORecord? PrevPlayerRecord { get; internal set; }
 
     private string RankingTableId => RankingService.GetEloTableId(Mode);
 

@@ -143,7 +143,7 @@ public partial class ServerManager
     /// <summary>Reports the level that the player has reached, and gives the ranking as it stands then.</summary>
     public SurvivalZoneRanking? SubmitSurvivalLevel(int worldDefinitionId, string playerId, int level)
     {
-        var table = ExecuteRequest<SurvivalZoneRanking>(HttpMethod.Get, $"SurvivalRanking/submit/{playerId}/{worldDefinitionId}/{level}");
+        var table = Try<SurvivalZoneRanking>(HttpMethod.Get, $"SurvivalRanking/submit/{playerId}/{worldDefinitionId}/{level}");
         lock (requestCacheLock)
         {
             requestCache.Remove(SurvivalKey(worldDefinitionId));

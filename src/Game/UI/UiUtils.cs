@@ -6,6 +6,8 @@ namespace Vellumbra.UI;
 /// <summary>How the game writes numbers, names and comparisons, and what else nearly every screen needs.</summary>
 public static partial class UiUtils
 {
+    private static readonly Colour Ink = Colour.Parse("1B1530");
+
     private static readonly (int Value, string Letters)[] RomanLetters =
     [
         (1000, "M"), (900, "CM"), (500, "D"), (400, "CD"), (100, "C"), (90, "XC"), (50, "L"), (40, "XL"), (10, "X"), (9, "IX"), (5, "V"), (4, "IV"), (1, "I"),
@@ -99,4 +101,12 @@ public static partial class UiUtils
 
     [GeneratedRegex(@"(\p{Ll})(\P{Ll})")]
     private static partial Regex WordEnd();
+
+    /// <summary>Makes the button the screen's golden one, for what the player most likely wants, or one of the others.</summary>
+    public static void SetGolden(Button button, Label caption, bool isGolden)
+    {
+        button.Picture = Engine.Current.Content?.FindPicture(isGolden ? "btn-gold" : "btn-indigo");
+        button.Key = isGolden ? Key.Enter : Key.None;
+        caption.Colour = isGolden ? Ink : Colour.White;
+    }
 }

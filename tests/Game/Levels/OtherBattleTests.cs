@@ -23,11 +23,21 @@ public class OtherBattleTests : StageFixture
         Assert.Equal((3, 7), (run.CurrentLevel, run.PlayerHeroes[1].Ai.Value!.CurrentHealth));
         Assert.True(!run.PlayerHeroes.TryGetValue(2, out var fallen) || fallen.IsDead);
 
-        Stages.SurrenderBattle();
+        // Nobody listens there: the record is lost, and the player goes on.
+        ServerManager.Instance.SetBaseUrl("http://127.0.0.1:1");
+        Tap("Give up");
+        Tap("Yes");
         Assert.Equal("WAVE 3", Result.Title.Text);
         Assert.False(Stages.IsInZone());
         Assert.Same(Struggle, Stages.CurrentLevelManager);
         Assert.Equal(1, GameStats.AllTimeStatistics[PlayerStatistic.SurvivalGamesPlayed]);
+        Assert.True(SpinWait.SpinUntil(
+            () =>
+            {
+                Game.Step();
+                return !FullScreenLoadDialog.Instance.IsOpen;
+            },
+            TimeSpan.FromSeconds(10)));
     }
 
     [Fact]
@@ -70,7 +80,7 @@ public class OtherBattleTests : StageFixture
 
         RunUntil(() => Result.IsOpen, 4);
         Assert.False(Result.LootObject.Active);
-        Result.OnDoneClicked();
+        Tap("Return to Map");
         Assert.Equal(expected, winner);
         Assert.Equal(0, GameStats.AllTimeStatistics[PlayerStatistic.PvpGamesPlayed]);
     }

@@ -12,11 +12,11 @@ public class StageBattleTests : StageFixture
         Enter(0);
         Fight(Meadow, new(0, 0), win: false);
         Assert.Equal("Defeat", Result.Title.Text);
-        Result.OnDoneClicked();
+        Tap("Return to Map");
         Assert.Empty(Stages.CurrentZoneProgress!.CompletedTiles);
 
         Fight(Meadow, new(0, 1), win: true);
-        Result.OnDoneClicked();
+        Tap("Return to Map");
         Load(Saved());
         Stages.RestoreMapView();
         Assert.Equal([new Coordinate(0, 1)], Stages.CurrentZoneProgress!.CompletedTiles);
@@ -25,7 +25,7 @@ public class StageBattleTests : StageFixture
         Fight(Castle, new(0, 2), win: true);
         Assert.True(Stages.IsZoneComplete(0, 0));
         Assert.False(Stages.IsInZone());
-        Result.OnNextZoneClicked();
+        Tap("Next Zone");
         Assert.Equal(1, Stages.CurrentZoneProgress!.ZoneId);
         Assert.Equal((2, 1), (GameStats.AllTimeStatistics[PlayerStatistic.TilesCompleted], GameStats.AllTimeStatistics[PlayerStatistic.ZonesCompleted]));
         RunUntil(() => Struggle.Enemies.Count > 0, 2);
@@ -74,16 +74,16 @@ public class StageBattleTests : StageFixture
         Enter(0);
         Begin(Meadow, new(0, 1));
         Game.Run(0.2);
-        Stages.AbandonGame();
-        YesNoDialog.Instance.YesClicked();
+        Tap("Give up");
+        Tap("Yes");
         Assert.Equal("Defeat", Result.Title.Text);
         Game.Run(3);
         Assert.Empty(Game.Scene.WithTag("Hero"));
-        Result.OnDoneClicked();
+        Tap("Return to Map");
 
         Begin(Meadow, new(0, 1));
         RunUntil(() => FiniteLevelManager.Instance.Enemies.Count > 0, 2);
-        Stages.AbandonGame();
+        Tap("Give up");
         RunUntil(() => Strike(UnitSide.Player) && Result.IsOpen, 5);
         Assert.False(YesNoDialog.Instance.IsOpen);
         var gold = CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Gold);
@@ -104,10 +104,10 @@ public class StageBattleTests : StageFixture
         Assert.Equal(1, wins);
 
         Fight(Meadow, new(0, 1), win: true, _ => wins++);
-        Result.OnNextZoneClicked();
+        Tap("Cancel (5)");
         Game.Run(10);
         Assert.True(Result.IsOpen);
-        Result.OnDoneClicked();
+        Tap("Return to Map");
         Assert.Equal(2, wins);
     }
 }

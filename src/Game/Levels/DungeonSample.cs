@@ -1,0 +1,12 @@
+namespace Vellumbra.Levels;
+
+internal sealed class DungeonSample : ScreenSample<DungeonsPanelScript>
+{
+    protected override void Open(DungeonsPanelScript screen)
+    {
+        StageManager.Instance.SetState(new(), GameDefinitions.LoadWorldDefinitions().ToDictionary(world => world.Id), GameDefinitions.LoadDungeonDefinitions());
+        ItemManager.Instance.AddItem(ItemHelper.DUNGEON_TOKEN_ITEM_ID, 5, 1, 0, false);
+        StageManager.Instance.GetDungeonProgress(1).Rank = 4;
+        MenuButtonPanelScript.Instance.ToggleDungeonButton();
+    }
+}

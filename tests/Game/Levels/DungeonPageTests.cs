@@ -1,0 +1,59 @@
+namespace Vellumbra.Tests.Levels;
+
+public class DungeonPageTests : StageFixture
+{
+    private const int Chapel = 1;
+    private const int Token = ItemHelper.DUNGEON_TOKEN_ITEM_ID;
+
+    public DungeonPageTests()
+    {
+        Player.CaptainLevel = Stages.DungeonDefinitions[Chapel].HonourLevelRequired;
+        Stages.RestoreMapView();
+        Stages.SaveState(false);
+        Tap("Dungeons");
+    }
+
+    private static SceneObject Card => DungeonsPanelScript.Instance.Grid.Show<DungeonDefinition>(dungeon => dungeon.Id == Chapel)!;
+
+    [Theory]
+    [InlineData(1, 0, 5)]
+    [InlineData(0, 0, 4)]
+    public void A_free_entry_goes_before_a_token(int free, int freeLeft, int tokensLeft)
+    {
+        Stages.RemainingFreeDungeonsToday = free;
+        Items.AddItem(Token, 5, 1, 0, false);
+        Tap("Enter", Card);
+        Assert.True(DungeonLevelManager.Instance.IsRunning);
+        Assert.Equal((freeLeft, tokensLeft), (Stages.RemainingFreeDungeonsToday, Items.GetItemCount(Token, 1, 0)));
+    }
+
+    [Fact]
+    public void Without_either_nobody_gets_in()
+    {
+        Stages.RemainingFreeDungeonsToday = 0;
+        Tap("Enter", Card);
+        Assert.StartsWith("You have no more free entries", OkayDialog.Instance.DialogText.Text);
+        Assert.False(Stages.IsBattleRunning());
+    }
+
+    [Fact]
+    public void The_next_rank_is_paid_for_and_the_one_after_it_waits()
+    {
+        Tap("SetLevelUpButton", Card);
+        Tap("Unlock", Card);
+        Tap("Unlock", LootRewardPopup.Instance.Object);
+        Assert.Equal(1, Stages.GetDungeonProgress(Chapel).Rank);
+        OkayDialog.Instance.Close();
+
+        Items.AddItemStacks(Stages.DungeonDefinitions[Chapel].UnlockCostByLevel![2].ToClientRecord(), false);
+        Tap("Unlock", Card);
+        Tap("Unlock", LootRewardPopup.Instance.Object);
+        OkayDialog.Instance.Close();
+        Assert.Equal(2, Stages.GetDungeonProgress(Chapel).Rank);
+        Assert.Equal("Enter", Card.Get<DungeonDisplayItemScript>()!.EnterButtonLabel.Text);
+
+        Tap("SetLevelUpButton", Card);
+        Tap("SetLevelUpButton", Card);
+        Assert.False(Card.Get<DungeonDisplayItemScript>()!.EnterButton.Object.Active);
+    }
+}
