@@ -279,6 +279,16 @@ public sealed partial class JobBasedHeroViewModel : ICombatant
         SetJob();
     }
 
+    /// <summary>Puts the item on. A weapon for both hands and anything in the left one take each other's place.</summary>
+    public void Equip(EquipmentSlot slot, OwnedItem item)
+    {
+        EquippedItems[slot] = item;
+        if (EquippedItems.TryGetValue(EquipmentSlot.RightHand, out var weapon) && ItemHelper.IsTwoHanded(weapon))
+        {
+            EquippedItems.Remove(slot == EquipmentSlot.LeftHand ? EquipmentSlot.RightHand : EquipmentSlot.LeftHand);
+        }
+    }
+
     /// <summary>Wears the owner's items with these ids.</summary>
     public void RebuildEquipment(Dictionary<EquipmentSlot, int>? equipment)
     {

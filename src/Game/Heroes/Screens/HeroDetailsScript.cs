@@ -8,6 +8,8 @@ public sealed partial class HeroDetailsScript : Screen<HeroDetailsScript>
 {
     public HeroCardScript HeroCard { get; set; }
 
+    public HeroEquipmentItemPanelScript EquipmentPanel { get; set; }
+
     /// <summary>The hero on the breakthrough's stage.</summary>
     public HeroInfoPanelScript ReincarnationPanel { get; set; }
 
@@ -33,6 +35,7 @@ public sealed partial class HeroDetailsScript : Screen<HeroDetailsScript>
         Hero = hero;
         hero.Refresh();
         HeroCard.Set(hero);
+        EquipmentPanel.Set(hero);
         ReincarnationPanel.SetHero(hero, true, true);
         PromoteButton.Active = !hero.IsAtHighestRank;
 

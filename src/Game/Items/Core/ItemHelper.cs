@@ -136,6 +136,18 @@ public abstract partial class ItemHelper : ItemIds
 
     public static string GetRarityText(ItemBase item) => $"{UiUtils.RarityColorTag(item.Rarity)}{item.Rarity}[-]";
 
+    public static bool IsTwoHanded(OwnedItem item) => GetItem<EquipmentItem>(item) is { } equipment && SceneObjectUtils.IsTwoHanded(equipment.EquipmentType);
+
+    /// <summary>What one of its numbers is worth at the item's level; 0 if it has no such number.</summary>
+    public static double GetPropertyValue(OwnedItem item, string property)
+    {
+        var definition = GetItemBase(item)!;
+        var isAmount = property is ItemProperties.STATBONUS_DAMAGE_ABS or ItemProperties.STATBONUS_HEALTH_ABS or ItemProperties.STATBONUS_ARMOR_ABS;
+        return definition.Properties?.TryGetValue(property, out var value) == true
+            ? GameStats.GetItemPropertyValue(value, item.ItemLevel, definition.Rarity, isAmount, GameStats.GetStatTypeOfProperty(property))
+            : 0;
+    }
+
     /// <summary>"12", or "12 + 3" once it has been upgraded.</summary>
     public static string GetLevelText(OwnedItem item) =>
         item.ItemUpgradeLevel == 0 ? $"{item.ItemBaseLevel}" : $"{item.ItemBaseLevel}{UiUtils.GreenText($" + {item.ItemUpgradeLevel}")}";
@@ -177,7 +189,7 @@ public abstract partial class ItemHelper : ItemIds
     /// <summary>The same, and of equipment also what its element may set off and what its set gives the hero.</summary>
     public static string GetFullDescription(OwnedItem item, JobBasedHeroViewModel? hero)
     {
-        var text = GetItemDescription(item, withElement: true);
+        var text = GetItemDescription(item, withElement: true).TrimStart('\n');
         if (GetItem<EquipmentItem>(item) is not { } equipment)
         {
             return text;

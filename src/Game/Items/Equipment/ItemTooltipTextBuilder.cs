@@ -45,18 +45,8 @@ public sealed class ItemTooltipTextBuilder
         return this;
     }
 
-    public ItemTooltipTextBuilder WithProperties(OwnedItem item)
-    {
-        var definition = ItemHelper.GetItemBase(item)!;
-        return WithProperties((definition.Properties ?? []).ToDictionary(
-            property => property.Key,
-            property => (double)GameStats.GetItemPropertyValue(
-                property.Value,
-                item.ItemLevel,
-                definition.Rarity,
-                Amounts.Any(amount => amount.Key == property.Key),
-                GameStats.GetStatTypeOfProperty(property.Key))));
-    }
+    public ItemTooltipTextBuilder WithProperties(OwnedItem item) =>
+        WithProperties((ItemHelper.GetItemBase(item)!.Properties ?? []).Keys.ToDictionary(property => property, property => ItemHelper.GetPropertyValue(item, property)));
 
     /// <summary>Takes the values as they are.</summary>
     public ItemTooltipTextBuilder WithProperties(IReadOnlyDictionary<string, double> properties)

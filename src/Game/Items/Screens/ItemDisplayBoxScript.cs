@@ -48,6 +48,9 @@ public sealed class ItemDisplayBoxScript : Component
 
     public CurrencyItemDisplayScript CurrencyDisplay { get; set; }
 
+    /// <summary>A frame that the box's list puts around what the player has selected.</summary>
+    public SceneObject Chosen { get; set; }
+
     /// <param name="clickCallback">Takes the place of the popup that tells about the item.</param>
     /// <param name="hero">Who wears the item; the popup then tells what it does for him.</param>
     public ItemDisplayBoxScript Set(OwnedItem? item, double amount = 1, Action<OwnedItem>? clickCallback = null, JobBasedHeroViewModel? hero = null)

@@ -1,5 +1,11 @@
 namespace Vellumbra.Items.Screens;
 
+public enum SelectionMode
+{
+    Single,
+    Multiple,
+}
+
 /// <summary>A list of item boxes, as rewards, prices and stocks need it. It scrolls when it has to.</summary>
 public sealed class ItemDisplayGridScript : Component
 {
@@ -12,6 +18,11 @@ public sealed class ItemDisplayGridScript : Component
 
     /// <summary>Shows while there are no boxes.</summary>
     public Label NoItemsText { get; set; }
+
+    public SelectionMode SelectionMode { get; set; }
+
+    /// <summary>These have a frame. They stay selected when the list is filled anew.</summary>
+    public List<OwnedItem> SelectedItems { get; } = [];
 
     /// <param name="clickCallback">Without it, a tap tells about the item. Of a blueprint it gets what would be made now.</param>
     /// <param name="orderByRarity">Concerns the items. Blueprints follow them, the rarest first.</param>
@@ -79,11 +90,31 @@ public sealed class ItemDisplayGridScript : Component
         entries.Add(new(stack, box => box.Set(stack, blueprint => click?.Invoke(CraftingHelper.GetProducedItems(blueprint, 1, -1)[0].Item))));
     }
 
+    /// <summary>Selects the item or, where several can be, takes it out again.</summary>
+    public void ToggleSelection(OwnedItem item)
+    {
+        if (SelectionMode == SelectionMode.Single)
+        {
+            SelectedItems.Clear();
+        }
+
+        if (!SelectedItems.Remove(item))
+        {
+            SelectedItems.Add(item);
+        }
+
+        Reposition();
+    }
+
     public void Reposition()
     {
         ItemGrid.Object.Active = entries.Count > 0;
         NoItemsText.Object.Active = entries.Count == 0;
-        ItemGrid.Fill(entries, ItemDisplayBoxPreFab, (ItemDisplayBoxScript box, Entry entry) => entry.Fill(box));
+        ItemGrid.Fill(entries, ItemDisplayBoxPreFab, (ItemDisplayBoxScript box, Entry entry) =>
+        {
+            entry.Fill(box);
+            box.Chosen.Active = SelectedItems.Exists(entry.Shows);
+        });
     }
 
     private static Rarity? RarityOf(OwnedItem item) => ItemHelper.GetItemBase(item)?.Rarity;
@@ -99,10 +130,10 @@ public sealed class ItemDisplayGridScript : Component
     {
         public Action<ItemDisplayBoxScript> Fill => fill;
 
-        public override bool Equals(object? other) => other is Entry entry && entry.Shown == Shown;
+        public bool Shows(object one) => shown == one;
 
-        public override int GetHashCode() => Shown.GetHashCode();
+        public override bool Equals(object? other) => other is Entry entry && entry.Shows(shown);
 
-        private object Shown => shown;
+        public override int GetHashCode() => shown.GetHashCode();
     }
 }

@@ -136,3 +136,24 @@ internal sealed class TransmogSample : ScreenSample<TransmogPopupScript>
         ItemChangePopupScript.Instance.ItemsGrid.ItemGrid.Object.GetBelow<ItemDisplayBoxScript>()!.Click();
     }
 }
+
+/// <summary>The equipment of a hero who wears what he can.</summary>
+internal sealed class EquipmentSample : ScreenSample<HeroEquipmentItemPanelScript>
+{
+    protected override void Open(HeroEquipmentItemPanelScript screen)
+    {
+        UIUpdater.Instance.OnTabChanged(HeroDetailsScript.Instance.Object, true);
+        HeroSlotContainer.Instance.SelectHero(HeroManager.Instance.Heroes[0]);
+        HeroDetailsScript.Instance.Object.Find("HeroEquipButton")!.Get<Toggle>()!.Value = true;
+    }
+}
+
+internal sealed class ItemSelectionSample : ScreenSample<ItemSelectionPanelScript>
+{
+    protected override void Open(ItemSelectionPanelScript screen)
+    {
+        var hero = HeroManager.Instance.Heroes[0];
+        screen.Show(hero.EquippedItems[EquipmentSlot.RightHand], null, _ => { }, ItemManager.Instance.GetEquipmentItems(EquipmentSlot.RightHand), hero);
+        screen.EquipItemsGrid.ItemGrid.Object.GetBelow<ItemDisplayBoxScript>()!.Click();
+    }
+}

@@ -1,0 +1,44 @@
+using static ZorvaneServer.Model.Model.Item.ItemProperties;
+
+namespace Vellumbra.Items.Screens;
+
+public sealed partial class HeroEquipmentItemPanelScript
+{
+    public void ConfirmAutoEquipHighestLevel() => MultipleChoiceVerticalDialog.Instance
+        .Show("Auto Equip")
+        .AddButton("Highest Level", true, true, () => AutoEquip(item => item.ItemLevel))
+        .AddButton("Most Total Stats", true, true, () => AutoEquip(item => ItemHelper.GetItemBase(item)!.Properties?.Keys.Sum(property => ItemHelper.GetPropertyValue(item, property)) ?? 0))
+        .AddButton("Most Armor", true, true, () => AutoEquip(item => ItemHelper.GetPropertyValue(item, STATBONUS_ARMOR_REL)))
+        .AddButton("Most Damage", true, true, () => AutoEquip(item => ItemHelper.GetPropertyValue(item, STATBONUS_DAMAGE_REL)))
+        .AddButton("Most Health", true, true, () => AutoEquip(item => ItemHelper.GetPropertyValue(item, STATBONUS_HEALTH_REL)))
+        .AddButton("Remove All", true, true, RemoveAllEquipment);
+
+    /// <summary>
+    /// Puts the best free item into each open place, one after the other: what comes off is free for the next. An item that is
+    /// as rare and as high as the best one stays on, whatever the score says.
+    /// </summary>
+    private void AutoEquip(Func<OwnedItem, double> score)
+    {
+        var hero = CurrentHero!;
+        foreach (var (slot, breakthroughs) in ItemHelper.EQUIPMENT_SLOT_UNLOCK_REINCARNATIONS)
+        {
+            if (breakthroughs <= hero.ReincarnationCount
+                && ItemManager.Instance.GetEquipmentItems(slot, hero.ActiveJob.Job).OrderByDescending(score).FirstOrDefault() is { } best
+                && !(hero.EquippedItems.TryGetValue(slot, out var worn) && RarityOf(worn) >= RarityOf(best) && worn.ItemLevel >= best.ItemLevel))
+            {
+                hero.Equip(slot, best);
+            }
+        }
+
+        EquipmentChanged();
+
+        static Rarity RarityOf(OwnedItem item) => ItemHelper.GetItemBase(item)!.Rarity;
+    }
+
+    /// <summary>Also from places that are locked.</summary>
+    private void RemoveAllEquipment()
+    {
+        CurrentHero!.EquippedItems.Clear();
+        EquipmentChanged();
+    }
+}
