@@ -3,7 +3,7 @@ namespace Vellumbra.Items.Screens;
 /// <summary>One of the places where a hero wears something: what is there, what it does, and how the place opens.</summary>
 public sealed class EquipmentSlotScript : Component
 {
-    public EquipmentSlot Slot { get; set; }
+    public EquipmentSlot Place { get; set; }
 
     public ItemDisplayBoxScript ItemDisplay { get; set; }
 
@@ -14,16 +14,16 @@ public sealed class EquipmentSlotScript : Component
     /// <param name="choose">Opens the choice for a place: this one, or the hand that holds what this one helps to hold.</param>
     public void Set(JobBasedHeroViewModel hero, Action<EquipmentSlot> choose)
     {
-        var breakthroughs = ItemHelper.EQUIPMENT_SLOT_UNLOCK_REINCARNATIONS[Slot];
+        var breakthroughs = ItemHelper.EQUIPMENT_SLOT_UNLOCK_REINCARNATIONS[Place];
         ItemDisable.Object.Active = hero.ReincarnationCount < breakthroughs;
         ItemDisable.Set($"LOCKED\n({breakthroughs})", $"Breakthrough this hero {breakthroughs} times to unlock this slot");
 
-        if (hero.EquippedItems.TryGetValue(Slot, out var worn))
+        if (hero.EquippedItems.TryGetValue(Place, out var worn))
         {
-            ItemDisplay.Set(worn, 1, _ => choose(Slot), hero);
+            ItemDisplay.Set(worn, 1, _ => choose(Place), hero);
             ItemDesc.Text = ItemHelper.GetItemDescription(worn, withElement: true);
         }
-        else if (Slot == EquipmentSlot.LeftHand && hero.EquippedItems.TryGetValue(EquipmentSlot.RightHand, out var weapon) && ItemHelper.IsTwoHanded(weapon))
+        else if (Place == EquipmentSlot.LeftHand && hero.EquippedItems.TryGetValue(EquipmentSlot.RightHand, out var weapon) && ItemHelper.IsTwoHanded(weapon))
         {
             ItemDisplay.Set(weapon, 1, _ => choose(EquipmentSlot.RightHand), hero);
             ItemDesc.Text = "Held with both hands.";
@@ -31,20 +31,20 @@ public sealed class EquipmentSlotScript : Component
         else
         {
             var job = hero.ActiveJob.Job;
-            var isUsed = ItemManager.EquipmentUsableInSlot[Slot].Any(type => job.CanWear(type, Slot));
+            var isUsed = ItemManager.EquipmentUsableInSlot[Place].Any(type => job.CanWear(type, Place));
             ItemDisplay.SetSprite(
                 _ =>
                 {
                     if (isUsed)
                     {
-                        choose(Slot);
+                        choose(Place);
                     }
                     else
                     {
                         OkayDialog.Instance.Show("Slot not in use for this class.");
                     }
                 },
-                UiUtils.GetEmptySlotSprite(Slot, job),
+                UiUtils.GetEmptySlotSprite(Place, job),
                 0.6f);
             ItemDesc.Text = "";
         }

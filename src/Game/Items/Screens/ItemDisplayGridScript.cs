@@ -117,6 +117,10 @@ public sealed class ItemDisplayGridScript : Component
         });
     }
 
+    /// <summary>Scrolls to the first box with such an item, if there is one.</summary>
+    public ItemDisplayBoxScript? Find(int itemId, int baseLevel) =>
+        ItemGrid.Show<Entry>(entry => entry.Item?.ItemId == itemId && entry.Item.ItemBaseLevel == baseLevel)?.Get<ItemDisplayBoxScript>();
+
     private static Rarity? RarityOf(OwnedItem item) => ItemHelper.GetItemBase(item)?.Rarity;
 
     private void ShowFromTop()
@@ -129,6 +133,8 @@ public sealed class ItemDisplayGridScript : Component
     private sealed class Entry(object shown, Action<ItemDisplayBoxScript> fill)
     {
         public Action<ItemDisplayBoxScript> Fill => fill;
+
+        public OwnedItem? Item => shown as OwnedItem;
 
         public bool Shows(object one) => shown == one;
 

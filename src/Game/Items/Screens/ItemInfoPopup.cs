@@ -125,7 +125,7 @@ public sealed class ItemInfoPopup : Popup<ItemInfoPopup>
     {
         var items = ItemManager.Instance;
         var definition = items.ItemIndex[item.ItemId];
-        var isBox = definition is RandomLootBoxItem or GachaLootBoxItem;
+        var isBox = definition is RandomLootBoxItem or GachaLootBoxItem or SpecificItemsLootBox;
         var canUse = showActions && blueprint == null && definition.IsConsumable;
         var canTransmog = blueprint == null && ItemHelper.CanTransmog(item);
 

@@ -143,7 +143,13 @@ internal sealed class EquipmentSample : ScreenSample<HeroEquipmentItemPanelScrip
     protected override void Open(HeroEquipmentItemPanelScript screen)
     {
         UIUpdater.Instance.OnTabChanged(HeroDetailsScript.Instance.Object, true);
-        HeroSlotContainer.Instance.SelectHero(HeroManager.Instance.Heroes[0]);
+        var hero = HeroManager.Instance.Heroes[0];
+        for (var i = 0; i < 8; i++)
+        {
+            hero.Reincarnate();
+        }
+
+        HeroSlotContainer.Instance.SelectHero(hero);
         HeroDetailsScript.Instance.Object.Find("HeroEquipButton")!.Get<Toggle>()!.Value = true;
     }
 }

@@ -1,0 +1,87 @@
+namespace Vellumbra.Tests.Items.Screens;
+
+public class EquipmentTests : ScreenFixture
+{
+    private const int WelcomeCrate = 600121;
+    private const int Sword = 7001;
+    private const int RareSword = 7201;
+    private const int Bow = 9001;
+    private const int Shield = 11001;
+
+    /// <summary>The road of a new player, whose welcome letter brings a crate.</summary>
+    [Fact]
+    public void What_was_in_a_crate_is_worn_and_makes_the_player_stronger()
+    {
+        Items.AddItem(WelcomeCrate, 1, 1, 0, true);
+        Tap("Bag");
+        Tap("Items");
+        Tap(BagPanelScript.Instance.ItemsGrid.Show<ClientItemStack>(stack => stack.Item.ItemId == WelcomeCrate)!);
+        Tap("Open");
+        Tap("Collect");
+        var blade = Items.PlayerItems.Single();
+        var power = Heroes.GetPlayerPowerIncludingInactive(false);
+        Press(Key.Escape);
+
+        OpenEquipment();
+        Choose(EquipmentSlot.RightHand, blade);
+        Assert.Equal([blade], FirstHero.EquippedItems.Values);
+        Assert.True(Heroes.GetPlayerPowerIncludingInactive(false) > power);
+        Assert.Equal(UiUtils.AbbreviateNumber(Heroes.GetPlayerPowerIncludingInactive(false)), UIUpdater.Instance.PlayerPowerLabel.Text);
+
+        Tap(Slot(EquipmentSlot.RightHand).ItemDisplay.Object);
+        Tap("OldItemDisplay");
+        Tap("LockButton");
+        Assert.True(blade.IsLocked);
+    }
+
+    [Fact]
+    public void A_bow_and_a_shield_take_each_others_place()
+    {
+        var (bow, shield) = (Give(Bow), Give(Shield));
+        FirstHero.Equip(EquipmentSlot.LeftHand, shield);
+        FirstHero.Equip(EquipmentSlot.RightHand, bow);
+        Assert.Equal([bow], FirstHero.EquippedItems.Values);
+        FirstHero.Equip(EquipmentSlot.LeftHand, shield);
+        Assert.Equal([shield], FirstHero.EquippedItems.Values);
+    }
+
+    /// <summary>Only what is as rare and as high as the best choice stays on.</summary>
+    [Theory]
+    [InlineData("Most Damage", 30, RareSword, 20, 20)]
+    [InlineData("Highest Level", 30, Sword, 30, 30)]
+    [InlineData("Remove All", 30, Sword, 40, 0)]
+    public void Heroes_are_dressed_by_a_rule(string rule, int wornLevel, int other, int otherLevel, int levelThen)
+    {
+        FirstHero.Equip(EquipmentSlot.RightHand, Give(Sword, wornLevel));
+        Give(other, otherLevel);
+        Give(Shield);
+        OpenEquipment();
+        Tap("Auto Equip");
+        Tap(rule);
+
+        Assert.Equal(levelThen, FirstHero.EquippedItems.GetValueOrDefault(EquipmentSlot.RightHand)?.ItemLevel ?? 0);
+        Assert.Equal(rule != "Remove All", FirstHero.EquippedItems.ContainsKey(EquipmentSlot.LeftHand));
+    }
+
+    private static OwnedItem Give(int itemId, int level = 1)
+    {
+        Items.AddItem(itemId, 1, level, 0, true);
+        return Items.PlayerItems[^1];
+    }
+
+    private static EquipmentSlotScript Slot(EquipmentSlot slot) =>
+        HeroEquipmentItemPanelScript.Instance.Object.GetAllBelow<EquipmentSlotScript>().Single(one => one.Place == slot);
+
+    private void OpenEquipment()
+    {
+        Tap("Heroes");
+        Tap("Equipment");
+    }
+
+    private void Choose(EquipmentSlot slot, OwnedItem item)
+    {
+        Tap(Slot(slot).ItemDisplay.Object);
+        Tap(ItemSelectionPanelScript.Instance.EquipItemsGrid.Find(item.ItemId, item.ItemBaseLevel)!.Object);
+        Tap("Select");
+    }
+}
