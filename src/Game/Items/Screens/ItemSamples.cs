@@ -163,3 +163,19 @@ internal sealed class ItemSelectionSample : ScreenSample<ItemSelectionPanelScrip
         screen.EquipItemsGrid.ItemGrid.Object.GetBelow<ItemDisplayBoxScript>()!.Click();
     }
 }
+
+internal sealed class OrbSample : ScreenSample<MasteryOrbPopup>
+{
+    protected override void Open(MasteryOrbPopup screen)
+    {
+        var job = HeroManager.Instance.Heroes[0].ActiveJob;
+        var orbs = ItemManager.Instance.GetMatchingItems([typeof(MasteryOrbBase)], false);
+        (job.MasteryLevel, job.MasteryOrbs[0], job.MasteryOrbs[1], job.MasteryOrbs[2]) = (4, orbs[0].Id, orbs[3].Id, orbs[^1].Id);
+        screen.Show(HeroManager.Instance.Heroes[0]);
+    }
+}
+
+internal sealed class OrbGuideSample : ScreenSample<MasteryOrbCraftPopup>
+{
+    protected override void Open(MasteryOrbCraftPopup screen) => screen.Show();
+}
