@@ -54,8 +54,9 @@ public static partial class UiUtils
 
     /// <summary>Says that something is missing, and leads to where it can be bought.</summary>
     /// <param name="items">Their name, as several.</param>
-    public static void OfferShop(string items) => YesNoDialog.Instance
-        .Show($"Insufficient {items}. {items} can be purchased for Gems in the Store.", () => Notify("The merchant is unpacking. The shop opens soon."), () => { })
+    /// <param name="how">"They can be … in the Store."</param>
+    public static void OfferShop(string items, string how = "purchased for Gems") => YesNoDialog.Instance
+        .Show($"Insufficient {items}. {items} can be {how} in the Store.", () => Notify("The merchant is unpacking. The shop opens soon."), () => { })
         .SetButtonTexts("Show Me", "Close");
 
     /// <summary>There is no store that a desktop game could be rated in.</summary>

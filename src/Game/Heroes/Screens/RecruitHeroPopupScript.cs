@@ -1,0 +1,203 @@
+namespace Vellumbra.Heroes.Screens;
+
+/// <summary>Where flyers bring new heroes to the door, one at a time: the player hires them, or sends them away for a consolation.</summary>
+public sealed class RecruitHeroPopupScript : Popup<RecruitHeroPopupScript>
+{
+    private const int FlyersPerRecruit = 10;
+
+    private static readonly HashSet<TalentLevel> RareTalents = [TalentLevel.Gifted, TalentLevel.Genius];
+
+    private HashSet<TalentLevel> autoFireTalents = [];
+    private int drawsUntilSync;
+
+    public ItemNeedScript RefreshItemBox { get; set; }
+
+    public ItemNeedScript PremiumRefreshItemBox { get; set; }
+
+    public ItemNeedScript FriendRefreshItemBox { get; set; }
+
+    /// <summary>What another recruit costs while one is at the door.</summary>
+    public Label NextCostLabel { get; set; }
+
+    public ProgressBar SeraphMeter { get; set; }
+
+    public Label SeraphMeterLabel { get; set; }
+
+    /// <summary>Shows while nobody is at the door.</summary>
+    public SceneObject SummonView { get; set; }
+
+    public RecruitableHeroInfoScript RecruitableHeroInfoScript { get; set; }
+
+    public ItemDisplayGridScript FireWorthItemGrid { get; set; }
+
+    public Label AutoFireButtonText { get; set; }
+
+    private static HeroManager Roster => HeroManager.Instance;
+
+    private static JobBasedHeroViewModel? Recruit => Roster.RecruitableHeroes.FirstOrDefault();
+
+    /// <summary>Tells the player when there is no room for another hero.</summary>
+    public static bool HasRoom()
+    {
+        if (Roster.Heroes.Count < GameDefinitions.GetMaxHeroCount())
+        {
+            return true;
+        }
+
+        OkayDialog.Instance.Show("You have too many heroes. Please retire an existing hero and try again.");
+        return false;
+    }
+
+    public void Show()
+    {
+        Open();
+        UpdateRefreshCosts();
+        ShowNextRecruit();
+        ShowAutoFireTalents();
+    }
+
+    /// <summary>Shows who is at the door, if anybody.</summary>
+    public void ShowNextRecruit()
+    {
+        SummonView.Active = Recruit == null;
+        RecruitableHeroInfoScript.Object.Active = Recruit != null;
+        if (Recruit is { } recruit)
+        {
+            RecruitableHeroInfoScript.Set(recruit);
+            FireWorthItemGrid.Set(GameStats.GetRetireWorth(recruit, false));
+            if (autoFireTalents.Contains(recruit.TalentLevel))
+            {
+                FireRecruit(recruit);
+            }
+        }
+    }
+
+    public void StartRefreshHeroes() => AskForRecruit(premium: false);
+
+    public void StartRefreshHeroesPremium() => AskForRecruit(premium: true);
+
+    public void FireHero()
+    {
+        var recruit = Recruit!;
+        if (RareTalents.Contains(recruit.TalentLevel))
+        {
+            YesNoDialog.Instance.Show(
+                $"This is a recruitable Gifted or Genius hero. Are you sure you want to fire him? (Firing will also grant you a {ConsolationFor(recruit).Name})",
+                () => FireRecruit(recruit),
+                () => { });
+        }
+        else
+        {
+            FireRecruit(recruit);
+        }
+    }
+
+    /// <summary>Lets the player choose which talents are sent away as soon as they come. Rare ones can't be among them.</summary>
+    public void ShowFireThresholdSelect() => EnumSelectDialog.Instance.Show(
+        autoFireTalents,
+        () =>
+        {
+            autoFireTalents = EnumSelectDialog.Instance.GetCheckedOptions<TalentLevel>();
+            ShowAutoFireTalents();
+        },
+        RareTalents);
+
+    public void Refer() => UiUtils.GetReferralLink(link => UiUtils.ShareTextOnly($"Join me in #vellumbra and get a Gifted hero! {link}"));
+
+    /// <summary>Who lets a rare talent go is given an emblem that makes one.</summary>
+    private static ItemBase ConsolationFor(JobBasedHeroViewModel recruit) =>
+        ItemManager.Instance.ItemIndex[recruit.TalentLevel == TalentLevel.Genius ? ItemHelper.BACKGROUND_CHANGE_ITEM_ID : ItemHelper.GIFTED_SKIP_ITEM_ID];
+
+    private void AskForRecruit(bool premium)
+    {
+        if (!HasRoom())
+        {
+            return;
+        }
+
+        if (Recruit is { } recruit && RareTalents.Contains(recruit.TalentLevel))
+        {
+            YesNoDialog.Instance.Show(
+                $"There is a recruitable Gifted or Genius hero. Are you sure you want to refresh? (Skipping will also grant you a {ConsolationFor(recruit).Name})",
+                () => Draw(premium),
+                () => { });
+        }
+        else
+        {
+            Draw(premium);
+        }
+    }
+
+    private void Draw(bool premium)
+    {
+        var (flyer, price) = premium ? (ItemHelper.PREMIUM_REFRESH_ITEM_ID, 1) : (ItemHelper.RECRUIT_REFRESH_ITEM_ID, FlyersPerRecruit);
+        if (!ItemManager.Instance.TrySpend(flyer, price))
+        {
+            UiUtils.OfferShop("Tokens");
+            return;
+        }
+
+        var skipped = Recruit;
+        Roster.RefreshRecruitableHeroes(premium, noSync: false);
+        ShowNextRecruit();
+        UpdateRefreshCosts();
+        if (skipped != null && RareTalents.Contains(skipped.TalentLevel))
+        {
+            var consolation = ItemHelper.CreateItemStack(ConsolationFor(skipped).Id, 1, 1, 0);
+            ItemManager.Instance.AddItemStacks([consolation], notify: true);
+            var title = $"{skipped.TalentLevel} Skipped";
+            LootRewardPopup.Instance.Show([consolation], null, title, title, StepIn);
+        }
+        else
+        {
+            StepIn();
+        }
+
+        CountForSync();
+    }
+
+    /// <summary>Now and then the server gets to know the luck that the player has had.</summary>
+    private void CountForSync()
+    {
+        if (drawsUntilSync == 0)
+        {
+            drawsUntilSync = Chance.Show.Range(25, 100);
+        }
+
+        if (--drawsUntilSync == 0)
+        {
+            ServerManager.Instance.SyncSaveStateToServer(inBackground: true, null, forceSyncFromServer: false);
+        }
+    }
+
+    private void StepIn()
+    {
+        if (RecruitableHeroInfoScript.Object.IsActive)
+        {
+            RecruitableHeroInfoScript.StepIn();
+        }
+    }
+
+    private void FireRecruit(JobBasedHeroViewModel recruit)
+    {
+        var worth = GameStats.GetRetireWorth(recruit, false);
+        Roster.ClearRecruitableHeroes();
+        ItemManager.Instance.AddItemStacks(worth, notify: true);
+        TransientNotifcationPopup.Instance.Show($"{Text.Markup.Literal(recruit.Name)} fired. Bonus item(s) have been added to your bag!", 4);
+        ShowNextRecruit();
+    }
+
+    private void UpdateRefreshCosts()
+    {
+        RefreshItemBox.Set(ItemHelper.RECRUIT_REFRESH_ITEM_ID, FlyersPerRecruit);
+        PremiumRefreshItemBox.Set(ItemHelper.PREMIUM_REFRESH_ITEM_ID, 1);
+        FriendRefreshItemBox.Set(ItemHelper.FRIEND_REFRESH_ITEM_ID, 1);
+        UiUtils.ShowPrice(NextCostLabel, ItemNeedScript.GetText(ItemHelper.RECRUIT_REFRESH_ITEM_ID, FlyersPerRecruit));
+        var (steps, range) = PityMeterDialog.Progress;
+        SeraphMeter.Value = (float)steps / range;
+        SeraphMeterLabel.Text = $"Level {Roster.GetSeraphMeterLevel()} ({steps}/{range})";
+    }
+
+    private void ShowAutoFireTalents() =>
+        AutoFireButtonText.Text = autoFireTalents.Count == 0 ? "None" : string.Join(", ", autoFireTalents.Order().Select(UiUtils.ColoredName));
+}

@@ -1,0 +1,36 @@
+namespace Vellumbra.Heroes.Screens;
+
+/// <summary>A genius steps in. The picture is taken a little later than usual: <c>--after 1.6</c>.</summary>
+internal sealed class RecruitSample : ScreenSample<RecruitHeroPopupScript>
+{
+    protected override void Open(RecruitHeroPopupScript screen)
+    {
+        var genius = HeroFactory.Instance.GetNewHero(HeroManager.Instance.NextHeroId, TalentLevel.Genius, ServerManager.GetPlayerId());
+        HeroManager.Instance.SetRecruitableHeroes([genius]);
+        HeroManager.Instance.SeraphMeterExperience = 412;
+        screen.Show();
+        screen.RecruitableHeroInfoScript.StepIn();
+    }
+}
+
+internal sealed class RecruitDoorSample : ISample
+{
+    public string Name => "recruit-door";
+
+    public void Show(Engine engine)
+    {
+        SampleGame.Start(engine);
+        ItemManager.Instance.AddItem(ItemHelper.RECRUIT_REFRESH_ITEM_ID, 38, 1, 0, false);
+        ItemManager.Instance.AddItem(ItemHelper.PREMIUM_REFRESH_ITEM_ID, 2, 1, 0, false);
+        RecruitHeroPopupScript.Instance.Show();
+    }
+}
+
+internal sealed class PityMeterSample : ScreenSample<PityMeterDialog>
+{
+    protected override void Open(PityMeterDialog screen)
+    {
+        HeroManager.Instance.SeraphMeterExperience = 1412;
+        screen.Show();
+    }
+}
