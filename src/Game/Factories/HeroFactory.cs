@@ -32,6 +32,8 @@ public partial class HeroFactory : Single<HeroFactory>, IKeepsRecords
     /// <summary>Without icons and bodies, for reading records only.</summary>
     public void SetJobDefinitionsWithoutAssets(IEnumerable<JobTypeDefinition> definitions) => SetJobs(definitions, job => new(job, null, null));
 
+    public JobViewModel GetJob(int jobId) => jobsById[jobId];
+
     /// <summary>Whether the hero follows a job that the game knows.</summary>
     public bool CanBuild(JobBasedHeroModel model) => model.Jobs?.Exists(job => job.IsActive && jobsById.ContainsKey(job.JobDefinitionId)) == true;
 

@@ -42,8 +42,9 @@ public static partial class UiUtils
     }
 
     /// <summary>A skill's name, and whom, how often and with what it strikes.</summary>
-    public static string GetSummary(SkillViewModel skill) =>
-        $"{skill.Name}\nTarget: {skill.TargetType}\nCooldown: {skill.BaseCoolDown}s\n{ColoredName(skill.ElementType)}";
+    /// <param name="progress">Follows the name.</param>
+    public static string GetSummary(SkillViewModel skill, string progress = "") =>
+        $"{skill.Name}{progress}\nTarget: {skill.TargetType}\nCooldown: {skill.BaseCoolDown}s\n{ColoredName(skill.ElementType)}";
 
     public static string GetDescription(PlayerStatistic statistic, double value)
     {

@@ -38,7 +38,10 @@ public static partial class UiUtils
     }
 
     /// <summary>The new value with the difference to the old one in green or red; nothing when they are equal.</summary>
-    public static string FormatStatChange(double newValue, double oldValue, bool asPercentages = false, bool changeOnly = false)
+    public static string FormatStatChange(double newValue, double oldValue, bool asPercentages = false, bool changeOnly = false) =>
+        FormatStatChange(newValue, oldValue, value => asPercentages ? $"{value:P0}" : AbbreviateNumber(value), changeOnly);
+
+    public static string FormatStatChange(double newValue, double oldValue, Func<double, string> write, bool changeOnly = false)
     {
         var difference = newValue - oldValue;
         if (difference == 0)
@@ -46,10 +49,8 @@ public static partial class UiUtils
             return "";
         }
 
-        var change = Write(difference);
-        return changeOnly ? change : $"{Write(newValue)}[{(difference > 0 ? "00FF00" : difference < 0 ? "FF0000" : "FFFFFF")}]({(difference > 0 ? "+" : "")}{change})";
-
-        string Write(double value) => asPercentages ? $"{value:P0}" : AbbreviateNumber(value);
+        var change = write(difference);
+        return changeOnly ? change : $"{write(newValue)}[{(difference > 0 ? "00FF00" : difference < 0 ? "FF0000" : "FFFFFF")}]({(difference > 0 ? "+" : "")}{change})";
     }
 
     /// <summary>Writes how long something takes or is still to come: "26:03:04". What is over counts as no time.</summary>

@@ -52,3 +52,66 @@ internal sealed class HeroTilesSample : ISample
         page.GetAllBelow<Grid>().ForEach(grid => grid.Reposition());
     }
 }
+
+internal sealed class SkillTreeSample : ScreenSample<HeroSkillTreePopupScript>
+{
+    /// <summary>A lancer who has learnt half of its skills.</summary>
+    public static JobBasedHeroViewModel Lancer()
+    {
+        var hero = HeroManager.Instance.Heroes[0];
+        hero.ChangeJob(HeroFactory.Instance.JobDefinitionVMs.Single(job => job.Name == "Lancer"));
+        var job = hero.ActiveJob;
+        (job.MasteryTreeSeed, job.MasteryLevel) = (1, 3);
+        foreach (var node in hero.GetSkillTree().SkillNodes.Values.Where(node => node.NodeTier <= 4 && node.Id is not (4 or 7)))
+        {
+            job.SkillTreeNodeLevels[node.Id] = Math.Max(1, node.NumberOfLevels - (node.Id / 3));
+        }
+
+        foreach (var node in hero.GetMasteryTree(3).SkillNodes.Values.Where(node => node.NodeTier <= 4))
+        {
+            job.MasteryTreeNodeLevelsByMasteryLevel.TryAdd(3, []);
+            job.MasteryTreeNodeLevelsByMasteryLevel[3][node.Id] = node.NodeTier == 4 ? 1 : node.NumberOfLevels;
+        }
+
+        ItemManager.Instance.AddItem(ItemHelper.SKILL_BOOK_ITEM_ID, 14_200, 1, 0, false);
+        ItemManager.Instance.AddItem(ItemHelper.MASTERY_CERTIFICATE_ITEM_ID, 6, 1, 0, false);
+        return hero;
+    }
+
+    protected override void Open(HeroSkillTreePopupScript popup) => popup.Show(Lancer());
+}
+
+/// <summary>The moment in which a skill is learnt.</summary>
+internal sealed class SkillNodeSample : ScreenSample<SkillTreeNodePopup>
+{
+    protected override void Open(SkillTreeNodePopup popup)
+    {
+        var hero = SkillTreeSample.Lancer();
+        popup.Show(hero.GetSkillTree().SkillNodes[4], hero, true, 3, () => { }).LevelUp();
+    }
+}
+
+internal sealed class JobTreeSample : ScreenSample<JobsPopupScript>
+{
+    protected override void Open(JobsPopupScript popup) => popup.Show(JobDetailsSample.Woodcutter());
+}
+
+internal sealed class JobDetailsSample : ScreenSample<JobDetailsPanelScript>
+{
+    /// <summary>A hero who has had most of the simple jobs.</summary>
+    public static JobBasedHeroViewModel Woodcutter()
+    {
+        var hero = HeroManager.Instance.Heroes[0];
+        foreach (var (name, level) in new[] { ("Villager", 5), ("Swordsman", 3), ("Archer", 4), ("Rogue", 2), ("Guard", 5), ("Woodcutter", 6) })
+        {
+            hero.ChangeJob(HeroFactory.Instance.JobDefinitionVMs.Single(job => job.Name == name));
+            hero.ActiveJob.JobLevel = level;
+        }
+
+        hero.Refresh();
+        ItemManager.Instance.AddItem(ItemHelper.JOB_CHANGE_TOKEN_ITEM_ID, 4, 1, 0, false);
+        return hero;
+    }
+
+    protected override void Open(JobDetailsPanelScript popup) => popup.Show(Woodcutter(), HeroFactory.Instance.JobDefinitionVMs.Single(job => job.Name == "Lancer"), _ => { });
+}

@@ -21,6 +21,9 @@ public static class SkillTreeHelper
         [10] = 10,
     };
 
+    /// <summary>Node levels of a full mastery tree.</summary>
+    public static int PointsRequired { get; } = PointsRequiredPerTier.Values.Sum();
+
     /// <summary>Skill books for the node's next level. The mastery level counts for the nodes of a mastery tree only.</summary>
     public static double GetNodeUpgradeCost(ISkillTreeNode node, int currentLevel, int masteryLevel)
     {
@@ -154,9 +157,8 @@ public static class SkillTreeHelper
         job.MasteryTreeNodeLevelsByMasteryLevel = [];
         for (var level = 0; level <= job.MasteryLevel; level++)
         {
-            var points = PointsRequiredPerTier.Values.Sum();
             var tree = factory.GetMasterySkillTree(job.JobDefinitionId, level, level + job.MasteryTreeSeed);
-            job.MasteryTreeNodeLevelsByMasteryLevel[level] = Spread(tree, level < job.MasteryLevel ? points : Chance.Game.Range(0, points));
+            job.MasteryTreeNodeLevelsByMasteryLevel[level] = Spread(tree, level < job.MasteryLevel ? PointsRequired : Chance.Game.Range(0, PointsRequired));
         }
     }
 

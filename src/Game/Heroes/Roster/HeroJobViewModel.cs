@@ -60,4 +60,11 @@ public sealed class HeroJobViewModel
 
     /// <summary>Levels bought in all mastery trees together.</summary>
     public int AllocatedSkillPoints => MasteryTreeNodeLevelsByMasteryLevel.Values.Sum(tree => tree.Values.Sum());
+
+    /// <summary>Levels bought in the mastery tree of one mastery level.</summary>
+    public int GetMasteryPoints(int masteryLevel) => MasteryTreeNodeLevelsByMasteryLevel.GetValueOrDefault(masteryLevel)?.Values.Sum() ?? 0;
+
+    /// <summary>How far a node has been learnt. The mastery level says in which tree a node of mastery stands.</summary>
+    public int GetNodeLevel(ISkillTreeNode node, int masteryLevel) =>
+        (node is StatSkillTreeNode ? MasteryTreeNodeLevelsByMasteryLevel.GetValueOrDefault(masteryLevel) : SkillTreeNodeLevels)?.GetValueOrDefault(node.Id) ?? 0;
 }

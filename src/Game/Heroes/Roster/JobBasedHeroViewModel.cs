@@ -214,6 +214,9 @@ public sealed partial class JobBasedHeroViewModel : ICombatant
         RecalculateStats();
     }
 
+    /// <summary>The hero's rank in a job; 0 for one that it has never had.</summary>
+    public int GetJobLevel(int jobId) => Jobs.Find(job => job.Job.Id == jobId)?.JobLevel ?? 0;
+
     /// <summary>The hero follows another job, with what it had reached there.</summary>
     public void ChangeJob(JobViewModel job)
     {

@@ -48,7 +48,7 @@ public sealed class HeroDetailsPopup : Popup<HeroDetailsPopup>
         return this;
     }
 
-    public HeroDetailsPopup WithOptionSkillButton() => WithOptionButton("Skills", HeroStatsPopupScript.ShowSkillTree);
+    public HeroDetailsPopup WithOptionSkillButton() => WithOptionButton("Skills", hero => HeroSkillTreePopupScript.Instance.Show(hero));
 
     /// <summary>Closes, unless the option has opened it for somebody else.</summary>
     public void OptionButtonClicked()

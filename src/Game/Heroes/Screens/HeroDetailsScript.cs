@@ -52,9 +52,9 @@ public sealed partial class HeroDetailsScript : Screen<HeroDetailsScript>
         ClearStatUpgrade();
     }
 
-    public void ShowSkillTreePopup() => HeroStatsPopupScript.ShowSkillTree(Hero!);
+    public void ShowSkillTreePopup() => HeroSkillTreePopupScript.Instance.Show(Hero!);
 
-    public void ShowChangeJobPanel() => TransientNotifcationPopup.Instance.ShowSoon("The masters are still choosing their apprentices. They open soon.");
+    public void ShowChangeJobPanel() => JobsPopupScript.Instance.Show(Hero!);
 
     private void ShowPrices()
     {

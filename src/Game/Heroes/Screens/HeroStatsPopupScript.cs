@@ -36,11 +36,7 @@ public sealed class HeroStatsPopupScript : Popup<HeroStatsPopupScript>
         return this;
     }
 
-    public void ShowSkillTree() => ShowSkillTree(hero!);
-
-    /// <summary>Only the player's own heroes can learn there.</summary>
-    [Soon]
-    public static void ShowSkillTree(JobBasedHeroViewModel hero) => TransientNotifcationPopup.Instance.ShowSoon("The teacher is still drawing the tree. It opens soon.");
+    public void ShowSkillTree() => HeroSkillTreePopupScript.Instance.Show(hero!);
 
     private static IEnumerable<(string Name, string Value)> Lines(JobBasedHeroViewModel hero)
     {

@@ -5,12 +5,15 @@ public sealed class ItemNeedScript : Component
 {
     public ItemDisplayBoxScript Box { get; set; }
 
+    public Label? Caption { get; set; }
+
     public Label Amount { get; set; }
 
-    public void Set(int itemId, double needed)
+    /// <param name="needed">Without it, only what the player has is told.</param>
+    public void Set(int itemId, double? needed = null)
     {
         Box.Set(ItemHelper.CreateOwnedItem(itemId, 1, 0));
-        Amount.Text = GetText(itemId, needed);
+        Amount.Text = needed == null ? UiUtils.AbbreviateNumber(ItemManager.Instance.GetItemCount(itemId, 1, 0)) : GetText(itemId, needed.Value);
     }
 
     /// <summary>The same where there is room for an amount only.</summary>

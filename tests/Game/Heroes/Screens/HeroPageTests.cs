@@ -80,8 +80,13 @@ public class HeroPageTests : ScreenFixture
     [Fact]
     public void A_learnt_skill_goes_into_a_slot_and_into_battle()
     {
-        Assert.True(Heroes.LevelUpNode(FirstHero.GetSkillTree().SkillNodes[0], FirstHero, 1));
         Tap("HeroesButton");
+        Tap("Class");
+        Tap("Skills");
+        Tap(HeroSkillTreePopupScript.Instance.SkillTreeGrid.Children[0]);
+        Tap("Level Up");
+        Press(Key.Escape);
+        Press(Key.Escape);
         var slots = Page.HeroCard.HeroSummarySkillsGrid.Object.Children;
         Tap(slots[1]);
         Assert.Equal("Skill slot locked. Unlocks at Promotion Rank 2.", OkayDialog.Instance.DialogText.Text);

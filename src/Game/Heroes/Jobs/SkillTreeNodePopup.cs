@@ -1,0 +1,117 @@
+using Vellumbra.Drawing;
+
+namespace Vellumbra.Heroes.Jobs;
+
+/// <summary>One node of a tree: what it gives at each level, and the books for the next one.</summary>
+public sealed class SkillTreeNodePopup : Popup<SkillTreeNodePopup>
+{
+    private ISkillTreeNode? node;
+    private JobBasedHeroViewModel? hero;
+    private bool canLevelUp;
+    private int masteryLevel;
+    private Action? onClosed;
+
+    public Sprite ShroudSprite { get; set; }
+
+    public Sprite Icon { get; set; }
+
+    public Label NameLabel { get; set; }
+
+    public Label SmallDescriptionLabel { get; set; }
+
+    public Label DescriptionLabel { get; set; }
+
+    public ItemNeedScript UpgradeItemDisplay { get; set; }
+
+    public SceneObject LevelUpButton { get; set; }
+
+    public Particles LevelUpEffect { get; set; }
+
+    /// <param name="node">A node of the hero's skill tree, or of its mastery tree of that mastery level.</param>
+    /// <param name="canLevelUp">The hero may learn here, and has come so far in the tree.</param>
+    public SkillTreeNodePopup Show(ISkillTreeNode node, JobBasedHeroViewModel hero, bool canLevelUp, int masteryLevel, Action onClosed)
+    {
+        (this.node, this.hero, this.canLevelUp, this.masteryLevel, this.onClosed) = (node, hero, canLevelUp, masteryLevel, onClosed);
+        ShowNode();
+        return Open();
+    }
+
+    public void LevelUp()
+    {
+        if (!HeroManager.Instance.LevelUpNode(node!, hero!, masteryLevel))
+        {
+            return;
+        }
+
+        hero!.Refresh();
+        HeroManager.Instance.NotifyHeroesChanged();
+        ShowNode();
+        LevelUpEffect.Play();
+        var isFull = hero.ActiveJob.GetNodeLevel(node!, masteryLevel) == node!.NumberOfLevels;
+        UIUpdater.Instance.PlayOneOf(isFull ? SFXCollection.Instance.PromoteClips : SFXCollection.Instance.LevelUpClips);
+    }
+
+    public override void Close()
+    {
+        Hide();
+        onClosed?.Invoke();
+    }
+
+    private static string Describe(Dictionary<SkillNodeType, float> values, string of, string by) =>
+        string.Join(", ", values.Select(value => $"{UiUtils.SplitCamelCase(value.Key.ToString())} of {of} {by} {Write(value.Key, value.Value)}"));
+
+    private static string Write(SkillNodeType what, float value) => what switch
+    {
+        SkillNodeType.ReduceCooldown or SkillNodeType.IncreaseStunDuration => $"{value}s",
+        SkillNodeType.IncreaseRange => $"{value}m",
+        SkillNodeType.IncreaseTargetCount => $"{value}",
+        _ => $"{value:P2}",
+    };
+
+    private void ShowNode()
+    {
+        var level = hero!.ActiveJob.GetNodeLevel(node!, masteryLevel);
+        ShroudSprite.Colour = UiUtils.GetSkillTreeNodeColor(node!, level, true);
+        Icon.Picture = PrefabFactory.Instance.GetSkillIconSprite(node!.SpriteIconName ?? "");
+        SmallDescriptionLabel.Text = $"{level}/{node.NumberOfLevels}";
+        (NameLabel.Text, var lines) = node switch
+        {
+            StatSkillTreeNode stat => ("Stat Increase", Levels(i => $"{UiUtils.SplitCamelCase(stat.StatType.ToString())} {stat.IncrementsByLevel[i]:P2}")),
+            AutoAttackSkillTreeNode attack => ("Passive Skill", Levels(i => Describe(attack.IncrementsByLevel![i], "Auto Attack", "by"))),
+            ActiveSkillUpdateNode update => ("Enchance Skill", Levels(i => Describe(update.IncrementsByLevel![i], NameOf(update.ActiveSkillNodeId), "to"))),
+            ActiveSkillTreeNode skill => ("Active Skill", DescribeSkill(skill, level)),
+            _ => throw new NotSupportedException($"{node.GetType().Name} has no description."),
+        };
+        DescriptionLabel.Text = string.Join('\n', lines);
+        UpgradeItemDisplay.Set(ItemHelper.SKILL_BOOK_ITEM_ID, SkillTreeHelper.GetNodeUpgradeCost(node, level, masteryLevel));
+        LevelUpButton.Active = canLevelUp && level < node.NumberOfLevels
+            && (node is not StatSkillTreeNode || node.NodeTier == SkillTreeHelper.GetCurrentTier(hero, masteryLevel));
+    }
+
+    private IEnumerable<string> Levels(Func<int, string> describe) => Enumerable.Range(0, node!.NumberOfLevels).Select(i => $"Level {i + 1}: {describe(i)}");
+
+    /// <summary>As the node alone makes the skill, without what improves it.</summary>
+    private IEnumerable<string> DescribeSkill(ActiveSkillTreeNode skill, int level)
+    {
+        var now = At(level);
+        SmallDescriptionLabel.Text = UiUtils.GetSummary(now, $" ({level}/{skill.NumberOfLevels})");
+        if (level > 0)
+        {
+            yield return $"Current: {now.GetDescription()}";
+        }
+
+        if (level < skill.NumberOfLevels)
+        {
+            yield return $"Next: {At(level + 1).GetDescription()}";
+        }
+
+        if (skill.MutuallyExclusiveNodeIds is { Length: > 0 } others)
+        {
+            yield return UiUtils.OrangeText($"Cannot be equipped at the same time as {string.Join(',', others.Select(NameOf))}.");
+        }
+
+        SkillViewModel At(int level) => UnitFactory.Build(SkillTreeHelper.GetUpgradedSkillModel(skill, [], level));
+    }
+
+    private string NameOf(int nodeId) => ((ActiveSkillTreeNode)hero!.GetSkillTree().SkillNodes[nodeId]).ActiveSkillModel.Name;
+}

@@ -1,0 +1,119 @@
+namespace Vellumbra.Tests.Heroes.Jobs;
+
+/// <summary>How a hero comes to another job.</summary>
+public class JobChangeTests : ScreenFixture
+{
+    private static double Tokens => Items.GetItemCount(ItemHelper.JOB_CHANGE_TOKEN_ITEM_ID, 1, 0);
+
+    /// <summary>The next battle's hero has the new job, also after a restart, and finds its old one as it was.</summary>
+    [Fact]
+    public void A_swordsman_becomes_a_villager_and_a_swordsman_again()
+    {
+        FirstHero.ActiveJob.JobLevel = 3;
+        Tap("HeroesButton");
+        Tap("Job");
+        Choose("Villager");
+        Tap("Unlock Job");
+        Assert.Equal($"Change {FirstHero.Name}'s job from Swordsman to Villager?", YesNoDialog.Instance.QuestionText.Text);
+        Tap("Yes");
+        for (var start = 0; start < 2; start++)
+        {
+            FormationManager.Instance.ActivateFormation(FormationKey.PVE_1);
+            Assert.Equal(("Villager", 1), (FormationManager.Instance.GetActiveFormationHeroes(true)[4].ActiveJob.Job.Name, FirstHero.ActiveJob.JobLevel));
+            Restart();
+            Game.Step();
+        }
+
+        JobsPopupScript.Instance.Show(FirstHero);
+        Choose("Swordsman");
+        Tap("Change Job");
+        Tap("Yes");
+        Assert.Equal(("Swordsman", 3), (FirstHero.ActiveJob.Job.Name, FirstHero.ActiveJob.JobLevel));
+        Assert.Equal("Swordsman", HeroDetailsScript.Instance.HeroCard.HeroInfo.JobLabel!.Text);
+    }
+
+    [Fact]
+    public void A_high_job_takes_tokens_once()
+    {
+        Take("Woodcutter", 5);
+        Take("Guard", 5);
+        Items.RemoveItem(ItemHelper.JOB_CHANGE_TOKEN_ITEM_ID, Tokens, 1, 0, false);
+        Items.AddItem(ItemHelper.JOB_CHANGE_TOKEN_ITEM_ID, 3, 1, 0, false);
+        JobsPopupScript.Instance.Show(FirstHero);
+        Unlock();
+        Assert.Equal("Sorry, you do not have enough Job Change Tokens.", OkayDialog.Instance.DialogText.Text);
+        Press(Key.Enter);
+
+        Items.AddItem(ItemHelper.JOB_CHANGE_TOKEN_ITEM_ID, 1, 1, 0, false);
+        Unlock();
+        Items.RemoveItem(ItemHelper.JOB_CHANGE_TOKEN_ITEM_ID, 4, 1, 0, false);
+        Tap("Yes");
+        Assert.Equal(("Guard", true), (FirstHero.ActiveJob.Job.Name, OkayDialog.Instance.IsOpen));
+        Press(Key.Enter);
+
+        Items.AddItem(ItemHelper.JOB_CHANGE_TOKEN_ITEM_ID, 4, 1, 0, false);
+        Unlock();
+        Tap("Yes");
+        Assert.Equal(("Lancer", 0), (FirstHero.ActiveJob.Job.Name, Tokens));
+        Take("Guard", 5);
+        Assert.Equal(0, JobsPopupScript.GetTokenCost(FirstHero, Find("Lancer")));
+
+        void Unlock()
+        {
+            Choose("Lancer");
+            Tap("Unlock Job");
+        }
+    }
+
+    /// <summary>Jobs are given with the hero's level in them.</summary>
+    [Theory]
+    [InlineData("Mage", "", false)]
+    [InlineData("Mage", "Villager 2", false)]
+    [InlineData("Mage", "Villager 3", true)]
+    [InlineData("Sunguard", "Guard 6, Cleric 6", false)]
+    [InlineData("Sunguard", "Guard 6, Cleric 6, Sealed Letter", true)]
+    [InlineData("Shinigami", "Rogue 5", false)]
+    [InlineData("Shinigami", "Rogue 5, Shinigami 1", true)]
+    public void A_job_waits_until_the_hero_has_what_it_requires(string job, string held, bool isOpen)
+    {
+        foreach (var one in held.Split(", ", StringSplitOptions.RemoveEmptyEntries))
+        {
+            if (one == "Sealed Letter")
+            {
+                Items.AddItem(Find(job).JobUnlockItemId!.Value, 1, 1, 0, false);
+            }
+            else
+            {
+                Take(one[..^2], one[^1] - '0');
+            }
+        }
+
+        Assert.Equal(isOpen, JobDetailsPanelScript.Instance.Show(FirstHero, Find(job), _ => { }).ChangeJobButton.CanUse);
+    }
+
+    [Fact]
+    public void Looking_at_jobs_leaves_no_trace()
+    {
+        FirstHero.ActiveJob.JobLevel = 4;
+        var before = Trace();
+        foreach (var job in HeroFactory.Instance.JobDefinitionVMs)
+        {
+            JobDetailsPanelScript.Instance.Show(FirstHero, job, _ => { });
+            Game.Step();
+        }
+
+        Assert.Equal(before, Trace());
+
+        static (string, string, ulong) Trace() => (ModelJson.Write(FirstHero.GetModel()), ModelJson.Write(Player), Chance.Game.State);
+    }
+
+    private static JobViewModel Find(string job) => HeroFactory.Instance.JobDefinitionVMs.Single(one => one.Name == job);
+
+    private static void Take(string job, int level)
+    {
+        FirstHero.ChangeJob(Find(job));
+        FirstHero.ActiveJob.JobLevel = level;
+    }
+
+    private void Choose(string job) => Tap(JobsPopupScript.Instance.Object.GetAllBelow<JobIconScript>().Single(tile => tile.Job!.Name == job).Object);
+}

@@ -1,0 +1,118 @@
+namespace Vellumbra.Tests.Heroes.Jobs;
+
+/// <summary>What a hero learns, by the buttons of its trees.</summary>
+public class SkillTreeTests : ScreenFixture
+{
+    private static HeroSkillTreePopupScript Popup => HeroSkillTreePopupScript.Instance;
+
+    private static HeroJobViewModel Job => FirstHero.ActiveJob;
+
+    private static double Books => Items.GetItemCount(ItemHelper.SKILL_BOOK_ITEM_ID, 1, 0);
+
+    private static IEnumerable<SkillTreeNodeScript> Nodes => Popup.SkillTreeGrid.Children.Select(tile => tile.Get<SkillTreeNodeScript>()!);
+
+    /// <summary>Pages are named by their tab; ">" leafs to the next mastery tree. Open nodes glow.</summary>
+    [Theory]
+    [InlineData(0, 0, "Mastery", "1", "level up 10 more to advance")]
+    [InlineData(0, 10, "Mastery", "2", "level up 5 more to advance")]
+    [InlineData(0, 0, "Mastery >", "", "Complete Mastery Level 0 to unlock")]
+    [InlineData(1, 0, "Mastery >", "", "Complete Mastery Level 1 to unlock")]
+    [InlineData(0, 0, "Skills", "1", "unlock mastery level 1 to advance")]
+    [InlineData(1, 0, "Skills", "1, 2", "unlock mastery level 2 to advance")]
+    [InlineData(6, 0, "Skills", "1, 2, 3, 6, 7", "")]
+    public void A_tree_opens_tier_by_tier(int masteryLevel, int points, string page, string openTiers, string text)
+    {
+        Job.MasteryLevel = masteryLevel;
+        Job.MasteryTreeNodeLevelsByMasteryLevel[masteryLevel] = new() { [0] = points };
+        Popup.Show(FirstHero);
+        foreach (var step in page.Split(' ').Skip(page.StartsWith('M') ? 1 : 0))
+        {
+            Tap(step == ">" ? "NextMasteryTree" : step);
+        }
+
+        Assert.Equal(openTiers, string.Join(", ", Nodes.Where(node => node.ReadyGlow.Active).Select(node => node.Node!.NodeTier).Distinct().Order()));
+        Assert.Equal((text, text != ""), (Popup.UnlockLabel.Text, Popup.TierLock.Active));
+    }
+
+    [Fact]
+    public void Books_fill_a_mastery_tree_tier_by_tier_and_a_certificate_opens_the_next()
+    {
+        var favourite = FirstHero.GetMasteryTree(0).SkillNodes.Values.OfType<StatSkillTreeNode>().First();
+        Items.AddItem(ItemHelper.MASTERY_CERTIFICATE_ITEM_ID, 1, 1, 0, false);
+        Popup.Show(FirstHero);
+        AutoAssign();
+        Assert.InRange(Books, 0, 999);
+        Assert.Equal(favourite.NumberOfLevels, Job.GetNodeLevel(favourite, 0));
+
+        Items.AddItem(ItemHelper.SKILL_BOOK_ITEM_ID, 1e5, 1, 0, false);
+        AutoAssign();
+        var points = FirstHero.GetMasteryTree(0).SkillNodes.Values.GroupBy(node => node.NodeTier, node => Job.GetNodeLevel(node, 0)).ToDictionary(tier => tier.Key, tier => tier.Sum());
+        Assert.Equal(SkillTreeHelper.PointsRequiredPerTier, points);
+        Assert.Equal(1e5 + 1000 - GameDefinitions.GetBooksSpentOnMastery(FirstHero, 0), Books);
+
+        Tap("MasteryUpgradeButton");
+        Tap("Yes");
+        Assert.Equal((1, 0, "0/65"), (Job.MasteryLevel, Items.GetItemCount(ItemHelper.MASTERY_CERTIFICATE_ITEM_ID, 1, 0), Popup.MasteryExpText.Text));
+
+        void AutoAssign()
+        {
+            Tap("Auto Assign");
+            Tap(favourite.StatType.ToString());
+            Tap("Yes");
+            Tap("Close");
+        }
+    }
+
+    [Fact]
+    public void Forgotten_skills_can_be_learnt_anew()
+    {
+        Popup.Show(FirstHero);
+        Tap("Skills");
+        Assert.False(Popup.ResetButton.CanUse);
+        var before = Books;
+        Tap(Popup.SkillTreeGrid.Children[0]);
+        Tap("Level Up");
+        Tap("Level Up");
+        Press(Key.Escape);
+        Assert.Equal((2, true), (Job.SkillTreeNodeLevels[0], Popup.ResetButton.CanUse));
+
+        Tap("Reset Skills");
+        Tap("Yes");
+        Tap("Collect");
+        Restart();
+        Assert.Empty(Job.SkillTreeNodeLevels);
+        Assert.InRange(Books, before * 0.9, before - 1);
+    }
+
+    /// <summary>The page below keeps the player's own hero, too.</summary>
+    [Fact]
+    public void Trees_of_other_heroes_can_only_be_looked_at()
+    {
+        Tap("HeroesButton");
+        var recruit = Heroes.RefreshRecruitableHeroes(false, true)[0];
+        Popup.Show(recruit);
+        Game.Step();
+        Assert.Equal((false, false, false), (Popup.AutoAssignButton.Active, Popup.ResetButton.Object.Active, Popup.MasteryUpgradeButton.Object.Active));
+        Tap(Popup.SkillTreeGrid.Children[0]);
+        Assert.False(SkillTreeNodePopup.Instance.LevelUpButton.Active);
+        Press(Key.Escape);
+        Press(Key.Escape);
+        Assert.Same(FirstHero, HeroDetailsScript.Instance.Hero);
+    }
+
+    [Fact]
+    public void No_node_of_any_tree_covers_another()
+    {
+        foreach (var job in HeroFactory.Instance.JobDefinitions)
+        {
+            var tree = HeroFactory.Instance.GetSkillTree(job.Id);
+            var columns = SkillTreeLayout.InStrands(tree);
+            Assert.All(columns.Values, column => Assert.InRange(column, -2.5, 2.5));
+            foreach (var tier in tree.SkillNodes.Values.GroupBy(node => node.NodeTier, node => columns[node.Id]))
+            {
+                var places = tier.Order().ToList();
+                Assert.All(places.Zip(places.Skip(1)), pair => Assert.True(pair.Second - pair.First >= 1, $"{job.Name}, tier {tier.Key}"));
+            }
+        }
+    }
+}
