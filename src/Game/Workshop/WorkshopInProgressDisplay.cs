@@ -12,6 +12,8 @@ public sealed class WorkshopInProgressDisplay : Component
 
     public BlueprintDisplayBoxScript BlueprintView { get; set; }
 
+    public ItemUpgradeDisplayScript UpgradeView { get; set; }
+
     public WorkshopDisplayScript WorkshopDisplay { get; set; }
 
     public Label CompleteNowCost { get; set; }
@@ -23,6 +25,7 @@ public sealed class WorkshopInProgressDisplay : Component
         NoWorkLabel.Active = order == null;
         Work.Active = order != null;
         BlueprintView.Object.Active = order is BlueprintProductionRecord;
+        UpgradeView.Object.Active = order is ItemUpgradeProductionRecord;
         if (order != null)
         {
             UiUtils.ShowPrice(CompleteNowCost, $"{WorkshopCalculator.GetCompleteNowCost(order):N0}");
@@ -33,6 +36,9 @@ public sealed class WorkshopInProgressDisplay : Component
         {
             case BlueprintProductionRecord made:
                 BlueprintView.Setup(CraftingHelper.GetBlueprint(made), 1, made.BaseItemLevel);
+                break;
+            case ItemUpgradeProductionRecord raised:
+                UpgradeView.Setup(WorkshopManager.Instance.GetUpgradedItem(raised));
                 break;
         }
     }

@@ -24,6 +24,8 @@ public sealed class WorkshopPopupScript : Popup<WorkshopPopupScript>
 
     public void ShowCombineSelect() => BlueprintSelectPopupScript.Instance.ShowWithCombineBlueprints(Workshop!);
 
+    public void ShowUpgradeSelect() => ItemUpgradeSelectPopupScript.Instance.Show(Workshop!);
+
     protected override void Enabled() => WorkshopManager.Instance.WorkshopsChanged += MarkChanged;
 
     protected override void Disabled() => Engine.One<WorkshopManager>()?.WorkshopsChanged -= MarkChanged;

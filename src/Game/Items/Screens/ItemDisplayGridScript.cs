@@ -1,11 +1,5 @@
 namespace Vellumbra.Items.Screens;
 
-public enum SelectionMode
-{
-    Single,
-    Multiple,
-}
-
 /// <summary>A list of item boxes, as rewards, prices and stocks need it. It scrolls when it has to.</summary>
 public sealed class ItemDisplayGridScript : Component
 {
@@ -19,10 +13,8 @@ public sealed class ItemDisplayGridScript : Component
     /// <summary>Shows while there are no boxes.</summary>
     public Label NoItemsText { get; set; }
 
-    public SelectionMode SelectionMode { get; set; }
-
-    /// <summary>These have a frame. They stay selected when the list is filled anew.</summary>
-    public List<OwnedItem> SelectedItems { get; } = [];
+    /// <summary>Has a frame, also after the list has been filled anew.</summary>
+    public OwnedItem? SelectedItem { get; private set; }
 
     /// <param name="clickCallback">Without it, a tap tells about the item. Of a blueprint it gets what would be made now.</param>
     /// <param name="orderByRarity">Concerns the items. Blueprints follow them, the rarest first.</param>
@@ -90,19 +82,9 @@ public sealed class ItemDisplayGridScript : Component
         entries.Add(new(stack, box => box.Set(stack, blueprint => click?.Invoke(CraftingHelper.GetProducedItems(blueprint, 1, -1)[0].Item))));
     }
 
-    /// <summary>Selects the item or, where several can be, takes it out again.</summary>
-    public void ToggleSelection(OwnedItem item)
+    public void Select(OwnedItem? item)
     {
-        if (SelectionMode == SelectionMode.Single)
-        {
-            SelectedItems.Clear();
-        }
-
-        if (!SelectedItems.Remove(item))
-        {
-            SelectedItems.Add(item);
-        }
-
+        SelectedItem = item;
         Reposition();
     }
 
@@ -113,7 +95,7 @@ public sealed class ItemDisplayGridScript : Component
         ItemGrid.Fill(entries, ItemDisplayBoxPreFab, (ItemDisplayBoxScript box, Entry entry) =>
         {
             entry.Fill(box);
-            box.Chosen.Active = SelectedItems.Exists(entry.Shows);
+            box.Chosen.Active = SelectedItem != null && entry.Item == SelectedItem;
         });
     }
 
@@ -136,9 +118,9 @@ public sealed class ItemDisplayGridScript : Component
 
         public OwnedItem? Item => shown as OwnedItem;
 
-        public bool Shows(object one) => shown == one;
+        private object Shown => shown;
 
-        public override bool Equals(object? other) => other is Entry entry && entry.Shows(shown);
+        public override bool Equals(object? other) => other is Entry entry && entry.Shown == shown;
 
         public override int GetHashCode() => shown.GetHashCode();
     }

@@ -179,3 +179,13 @@ internal sealed class OrbGuideSample : ScreenSample<MasteryOrbCraftPopup>
 {
     protected override void Open(MasteryOrbCraftPopup screen) => screen.Show();
 }
+
+internal sealed class UpgradeSample : ScreenSample<ItemUpgradeSelectPopupScript>
+{
+    protected override void Open(ItemUpgradeSelectPopupScript screen)
+    {
+        screen.Show(new());
+        screen.ItemDisplayGrid.ItemGrid.Object.GetBelow<ItemDisplayBoxScript>()!.Click();
+        screen.BuildMax();
+    }
+}

@@ -31,7 +31,7 @@ public sealed class ItemSelectionPanelScript : Popup<ItemSelectionPanelScript>
     public void Show(OwnedItem? current, Action? closeAction, Action<OwnedItem?> selectAction, IReadOnlyCollection<OwnedItem> candidates, JobBasedHeroViewModel hero)
     {
         (onClose, onSelect, ownerHero, SelectedItem) = (closeAction, selectAction, hero, null);
-        EquipItemsGrid.SelectedItems.Clear();
+        EquipItemsGrid.Select(null);
         EquipItemsGrid.Set(ItemHelper.ToOrderedClientItemStacks(candidates), ItemClick, orderByRarity: false);
         ReplaceWatermarkLabel.Text = candidates.Count > 0 ? "Equipment" : "Defeat bosses to get more Equipment";
         Describe(current, OldItemDisplay, OldItemDescLabel);
@@ -55,7 +55,7 @@ public sealed class ItemSelectionPanelScript : Popup<ItemSelectionPanelScript>
     private void ItemClick(OwnedItem item)
     {
         SelectedItem = item;
-        EquipItemsGrid.ToggleSelection(item);
+        EquipItemsGrid.Select(item);
         Describe(item, NewItemDisplay, NewItemDescLabel);
         EquipItemSelectButton.CanUse = true;
     }

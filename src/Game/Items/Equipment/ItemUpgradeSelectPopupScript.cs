@@ -1,0 +1,92 @@
+namespace Vellumbra.Items.Equipment;
+
+/// <summary>Chooses an item for a workshop to improve, and the level that it shall reach.</summary>
+public sealed class ItemUpgradeSelectPopupScript : Popup<ItemUpgradeSelectPopupScript>
+{
+    private WorkshopRecord workshop = null!;
+    private OwnedItem? selected;
+
+    public SceneObject NoItemSelectedLabel { get; set; }
+
+    public ItemUpgradeDisplayScript ItemUpgradeDisplay { get; set; }
+
+    public ItemDisplayGridScript ItemDisplayGrid { get; set; }
+
+    public FilterButtonScript FilterButton { get; set; }
+
+    /// <summary>All that needs an item to be chosen.</summary>
+    public SceneObject Choice { get; set; }
+
+    public Slider NumberToBuildSlider { get; set; }
+
+    public Label NumberToBuildText { get; set; }
+
+    public Button HalfButton { get; set; }
+
+    public Button MaxButton { get; set; }
+
+    public Button BuildButton { get; set; }
+
+    public int TargetUpgradeLevel { get; private set; }
+
+    public void Show(WorkshopRecord workshop)
+    {
+        this.workshop = workshop;
+        Open();
+        ItemDisplayGrid.Get<ScrollView>()!.ResetPosition();
+        Rebuild();
+        SelectItem(null);
+    }
+
+    public void SliderUpdated() => UpdateLevel(NumberToBuildSlider.Step);
+
+    public void BuildHalf() => UpdateLevel(ItemHelper.GetMaxAffordableUpgradeLevel(selected!) / 2);
+
+    public void BuildMax() => UpdateLevel(ItemHelper.GetMaxAffordableUpgradeLevel(selected!));
+
+    public void StartProduction()
+    {
+        WorkshopManager.Instance.StartProduction(workshop, selected!, TargetUpgradeLevel);
+        SceneObjectUtils.PlaySound(UIUpdater.Instance.Object, "anvil");
+        Close();
+    }
+
+    /// <summary>Offers what can still be improved: what heroes wear first, then the rarest.</summary>
+    protected override void Rebuild()
+    {
+        var items = ItemManager.Instance;
+        HashSet<int> worn = [.. HeroManager.Instance.GetAllEquippedItemIds()];
+        ItemDisplayGrid.SetNonStacked(
+            items.GetEquipmentItems(true).Concat(items.GetRuneItems(true))
+                .Where(item => !WorkshopManager.Instance.IsBeingUpgraded(item) && item.ItemUpgradeLevel < ItemHelper.GetMaxUpgradeLevel(item) && FilterButton.ItemFilters.Matches(item))
+                .OrderByDescending(item => worn.Contains(item.Id))
+                .ThenByDescending(item => ItemHelper.GetItemBase(item)!.Rarity)
+                .ThenByDescending(item => item.ItemLevel),
+            SelectItem,
+            keepOrder: true);
+    }
+
+    private void SelectItem(OwnedItem? item)
+    {
+        selected = item;
+        ItemDisplayGrid.Select(item);
+        NoItemSelectedLabel.Active = item == null;
+        Choice.Active = HalfButton.CanUse = MaxButton.CanUse = BuildButton.CanUse = item != null;
+        if (item != null)
+        {
+            ItemUpgradeDisplay.Setup(item);
+            NumberToBuildSlider.Last = ItemHelper.GetMaxUpgradeLevel(item);
+            UpdateLevel(item.ItemUpgradeLevel + 1);
+        }
+    }
+
+    /// <summary>The next level at least.</summary>
+    private void UpdateLevel(int level)
+    {
+        TargetUpgradeLevel = Math.Clamp(level, selected!.ItemUpgradeLevel + 1, NumberToBuildSlider.Last);
+        NumberToBuildSlider.SetSilently((float)TargetUpgradeLevel / NumberToBuildSlider.Last);
+        NumberToBuildText.Text = $"{TargetUpgradeLevel:N0} / {NumberToBuildSlider.Last}";
+        ItemUpgradeDisplay.ShowUpgradeTo(TargetUpgradeLevel);
+        BuildButton.CanUse = ItemHelper.HasUpgradeRequiredItems(selected, TargetUpgradeLevel);
+    }
+}

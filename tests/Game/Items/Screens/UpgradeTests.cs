@@ -1,0 +1,34 @@
+namespace Vellumbra.Tests.Items.Screens;
+
+public class UpgradeTests : ScreenFixture
+{
+    private const int Sword = 7001;
+
+    private static ItemUpgradeSelectPopupScript Popup => ItemUpgradeSelectPopupScript.Instance;
+
+    /// <summary>From level 10, the parts reach up to 30.</summary>
+    [Fact]
+    public void The_level_is_what_the_screen_says()
+    {
+        Items.AddItem(Sword, 1, 1, 10, false);
+        Items.AddItem(ItemHelper.ITEM_PARTS_ITEM_ID, ItemHelper.GetUpgradeRequiredItems(Items.PlayerItems[0], 30)[0].Count, 1, 0, false);
+        Popup.Show(WorkshopManager.Instance.Workshops[0]);
+        Game.Step();
+        Assert.False(Popup.BuildButton.CanUse);
+
+        Tap(Popup.ItemDisplayGrid.Find(Sword, 1)!.Object);
+        Assert.Equal((11, "11 / 50"), (Popup.TargetUpgradeLevel, Popup.NumberToBuildText.Text));
+        Tap("Max");
+        Assert.Equal((30, "30 / 50"), (Popup.TargetUpgradeLevel, Popup.NumberToBuildText.Text));
+        Popup.NumberToBuildSlider.Step = 31;
+        Assert.False(Popup.BuildButton.CanUse);
+        Popup.NumberToBuildSlider.Step = 3;
+        Assert.Equal((11, "11 / 50", 11), (Popup.TargetUpgradeLevel, Popup.NumberToBuildText.Text, Popup.NumberToBuildSlider.Step));
+
+        Tap("Half");
+        Tap("Build");
+        Assert.True(WorkshopManager.Instance.IsBeingUpgraded(Items.PlayerItems[0]));
+        Popup.Show(WorkshopManager.Instance.Workshops[0]);
+        Assert.Null(Popup.ItemDisplayGrid.Find(Sword, 1));
+    }
+}
