@@ -2,11 +2,13 @@ using Vellumbra.Content;
 using Vellumbra.Factories;
 using Vellumbra.Heroes.Roster;
 using Vellumbra.Heroes.Screens;
+using Vellumbra.Items.Core;
 using Vellumbra.Shop;
 using Vellumbra.Tools;
 using Vellumbra.UI;
 using Vellumbra.Widgets;
 using ZorvaneGameServer.Model;
+using ZorvaneServer.Model.Model.Equipment;
 
 namespace Vellumbra.Benchmarks;
 
@@ -14,6 +16,7 @@ namespace Vellumbra.Benchmarks;
 internal static class Pages
 {
     private const int Heroes = 40;
+    private const int Items = 2000;
 
     public static IEnumerable<Row> Rows()
     {
@@ -29,5 +32,23 @@ internal static class Pages
         CurrencyManager.Instance.AddGold(1e15);
         UIUpdater.Instance.Object.Find("HeroesButton")!.Get<Toggle>()!.Value = true;
         yield return Row.Slowest($"raising one of {Heroes} heroes by a level", 16, engine, HeroDetailsScript.Instance.LevelUpChar);
+
+        FillBag();
+        var bag = UIUpdater.Instance.Object.Find("LootBagButton")!.Get<Toggle>()!;
+        yield return Row.Slowest($"opening a bag with {Items:N0} items", 33, engine, () =>
+        {
+            bag.Value = false;
+            bag.Value = true;
+        });
+    }
+
+    /// <summary>Each at a level of its own, so that no two lie on one stack.</summary>
+    private static void FillBag()
+    {
+        var kinds = ItemManager.Instance.ItemIndex.Values.OfType<EquipmentItem>().ToList();
+        for (var i = 0; i < Items; i++)
+        {
+            ItemManager.Instance.AddItem(kinds[i % kinds.Count].Id, 1, 1 + (i / kinds.Count), 0, notify: false);
+        }
     }
 }

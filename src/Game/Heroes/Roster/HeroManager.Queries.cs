@@ -125,5 +125,5 @@ public partial class HeroManager
     private List<JobBasedHeroModel> Cached(string playerId) =>
         cachedPlayerHeroes.GetValueOrDefault(playerId) ?? throw new ArgumentException("Trying to access player that has not been loaded.", nameof(playerId));
 
-    private JobBasedHeroViewModel? Wearer(OwnedItem item) => Heroes.Find(hero => hero.EquippedItems.Values.Any(worn => worn.Id == item.Id));
+    private JobBasedHeroViewModel? Wearer(OwnedItem item) => Heroes.Find(hero => hero.Wears(item));
 }

@@ -292,6 +292,20 @@ public sealed partial class JobBasedHeroViewModel : ICombatant
         }
     }
 
+    /// <summary>Item boxes ask this for every hero while they scroll by, so it makes no garbage.</summary>
+    public bool Wears(OwnedItem item)
+    {
+        for (var i = 0; i < EquippedItems.Count; i++)
+        {
+            if (EquippedItems.GetAt(i).Value.Id == item.Id)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
     /// <summary>Wears the owner's items with these ids.</summary>
     public void RebuildEquipment(Dictionary<EquipmentSlot, int>? equipment)
     {

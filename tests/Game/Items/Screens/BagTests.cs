@@ -41,6 +41,27 @@ public class BagTests : ScreenFixture
         Assert.Equal(Items.ItemIndex[Sword].Name, ItemInfoPopup.Instance.ItemInfo.NameLabel.Text);
     }
 
+    [Fact]
+    public void A_filter_narrows_the_list_and_leaves_its_mark()
+    {
+        Items.AddItem(Sword, 1, 1, 0, false);
+        Items.AddItem(7201, 1, 1, 0, false);
+        Tap("Bag");
+        Tap("Filter");
+        Tap("RarityButton");
+        Tap("OptionToggle", EnumSelectDialog.Instance.OptionTable.Show<Rarity>(rarity => rarity == Rarity.Common));
+        Tap("Done");
+        Assert.DoesNotContain("Common", ItemFilterDialog.Instance.RarityLabel.Text);
+        Tap("Show items");
+        Assert.Equal([(7201, "1")], Boxes());
+        Assert.True(Bag.FilterButton.HasFiltersIndicator.Active);
+
+        Tap("Filter");
+        Tap("Reset");
+        Tap("Show items");
+        Assert.Equal((2, false), (Bag.ItemsGrid.Count, Bag.FilterButton.HasFiltersIndicator.Active));
+    }
+
     private static BagPanelScript Bag => BagPanelScript.Instance;
 
     private static IEnumerable<(int ItemId, string Count)> Boxes() =>

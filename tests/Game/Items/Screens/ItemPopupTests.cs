@@ -1,0 +1,119 @@
+namespace Vellumbra.Tests.Items.Screens;
+
+/// <summary>What the popups about items offer and do.</summary>
+public class ItemPopupTests : ScreenFixture
+{
+    private const int Sword = 7001;
+    private const int Rune = 700000;
+    private const int Orb = 1100000;
+    private const int Chest = 600000;
+    private const int WeaponCrate = 600017;
+
+    [Theory]
+    [InlineData(Sword, 1, true, "Exchange, Transmog, lock")]
+    [InlineData(Sword, 1, false, "Transmog, lock")]
+    [InlineData(Rune, 1, true, "Exchange, lock")]
+    [InlineData(Orb, 1, true, "Exchange")]
+    [InlineData(Chest, 1, true, "Open")]
+    [InlineData(Chest, 2, true, "Open X..., Open")]
+    [InlineData(Chest, 2, false, "")]
+    [InlineData(ItemHelper.POTION_1_ITEM_ID, 2, true, "Use")]
+    [InlineData(ItemHelper.SKILL_BOOK_ITEM_ID, 2, true, "")]
+    public void An_item_offers_what_can_be_done_with_it(int itemId, int amount, bool showActions, string offers)
+    {
+        Items.AddItem(itemId, amount, 1, 0, false);
+        var item = Items.PlayerItems.LastOrDefault() ?? ItemHelper.CreateOwnedItem(itemId, 1, 0);
+        ItemInfoPopup.Instance.Show(item, showActions);
+        Assert.Equal(offers, Offers());
+    }
+
+    [Fact]
+    public void What_is_locked_worn_or_lent_cant_be_exchanged()
+    {
+        var worn = Wear(FirstHero, EquipmentSlot.RightHand, Sword);
+        ItemInfoPopup.Instance.Show(worn, true);
+        Assert.Equal("Transmog, lock", Offers());
+
+        Items.AddItem(Rune, 1, 1, 0, false);
+        ItemInfoPopup.Instance.Show(Items.PlayerItems[^1], true);
+        Game.Step();
+        Tap("LockButton");
+        Assert.Equal("lock", Offers());
+    }
+
+    [Theory]
+    [InlineData(Chest, 50, 50)]
+    [InlineData(WeaponCrate, 50, 3)]
+    [InlineData(WeaponCrate, 1, 1)]
+    [InlineData(WeaponCrate, 0, 0)]
+    public void As_many_are_opened_as_the_bag_has_room_for(int itemId, int owned, int most)
+    {
+        Items.AddItem(Rune, Items.GetBagCapacity() - 3, 1, 0, false);
+        Items.AddItem(itemId, owned, 1, 0, false);
+        var (opened, popup) = (0.0, OpenMultipleItemsPopup.Instance);
+        popup.Show(itemId, count => opened = count);
+        Game.Step();
+        Assert.Equal((Math.Min(1, most), most > 0), (popup.NumberToOpen, popup.OpenButton.CanUse));
+        if (most == 0)
+        {
+            return;
+        }
+
+        Tap("NumberButton");
+        Game.Input.Text("99");
+        Press(Key.Enter);
+        Assert.Equal(most, popup.NumberToOpen);
+        Tap("Open");
+        Assert.Equal(most, opened);
+    }
+
+    [Fact]
+    public void A_sword_takes_the_look_of_another()
+    {
+        Items.AddItem(Sword, 1, 1, 0, false);
+        Items.AddItem(7201, 1, 1, 0, false);
+        Items.AddItem(ItemHelper.TRANSMOG_ITEM_ID, 1, 1, 0, false);
+        var (plain, look) = (Items.PlayerItems[0], Items.PlayerItems[1]);
+        ItemInfoPopup.Instance.Show(plain, true);
+        Game.Step();
+        Tap("Transmog");
+        Tap("Transmog");
+        Assert.Equal("Please select an item first!", OkayDialog.Instance.DialogText.Text);
+        Press(Key.Enter);
+
+        Tap("TargetItemDisplay");
+        Tap(ItemChangePopupScript.Instance.ItemsGrid.Find(7201, 1)!.Object);
+        Tap("Transmog");
+        Tap("Yes");
+        Assert.Equal((look.Id, 0, false), (plain.TransmogItemId, Items.GetItemCount(ItemHelper.TRANSMOG_ITEM_ID, 1, 0), TransmogPopupScript.Instance.IsOpen));
+    }
+
+    [Fact]
+    public void An_orb_works_from_the_slot_that_it_is_put_into()
+    {
+        var orb = Items.ItemIndex.Values.OfType<BaseStatMultiplierOrb>().First(orb => orb.StatMultipliers.ContainsKey(StatType.Health));
+        Items.AddItem(orb.Id, 1, 1, 0, false);
+        FirstHero.ActiveJob.MasteryLevel = 1;
+        var health = FirstHero.Health;
+        MasteryOrbPopup.Instance.Show(FirstHero);
+        Game.Step();
+        Tap("Stat1");
+        Tap(ItemChangePopupScript.Instance.ItemsGrid.Find(orb.Id, 1)!.Object);
+        Tap("Choose");
+        Assert.Equal(Items.PlayerItems[0].Id, FirstHero.ActiveJob.MasteryOrbs[0]);
+        Assert.True(FirstHero.Health > health);
+
+        Tap("Stat1");
+        Tap("Take out");
+        Assert.Equal((0, health), (FirstHero.ActiveJob.MasteryOrbs.Count, FirstHero.Health));
+        Tap("StatLock2");
+        Assert.Equal("Reach mastery level 2 with this hero to unlock.", OkayDialog.Instance.DialogText.Text);
+    }
+
+    private static string Offers()
+    {
+        var popup = ItemInfoPopup.Instance;
+        var buttons = popup.ButtonGrid.Object.GetAllBelow<Label>().Select(label => label.Text);
+        return string.Join(", ", popup.LockButton.Active ? buttons.Append("lock") : buttons);
+    }
+}
