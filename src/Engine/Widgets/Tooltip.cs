@@ -13,6 +13,9 @@ public sealed class TextTooltip : Single<TextTooltip>
 {
     private const float Margin = 28;
 
+    /// <summary>Longer lines break.</summary>
+    private const float MostWidth = 620;
+
     public Label TipText { get; set; } = null!;
 
     public Widget TipFrame { get; set; } = null!;
@@ -26,7 +29,12 @@ public sealed class TextTooltip : Single<TextTooltip>
             return;
         }
 
-        TipText.Text = text;
+        (TipText.Text, TipText.Size) = (text, Vector2.Zero);
+        if (TipText.TextSize.X > MostWidth)
+        {
+            TipText.Size = new Vector2(MostWidth, 0);
+        }
+
         TipFrame.Size = Vector2.Max(new Vector2(88), TipText.TextSize + new Vector2(2 * Margin));
         var edge = over.Object.Position.Y + (over.Size.Y / 2) + 20;
         var isAbove = edge + TipFrame.Size.Y < Canvas.Height;

@@ -4,7 +4,7 @@ namespace Vellumbra.Items.Screens;
 /// The square that shows one thing that a player can own: an item, a blueprint, an amount of a currency. Every screen shows
 /// items in it, and a tap tells all about the item unless the screen has its own use for it.
 /// </summary>
-public sealed class ItemDisplayBoxScript : Component
+public sealed class ItemDisplayBoxScript : Component, IHasTooltip
 {
     private static readonly Colour Plate = Colour.Parse("FFE7A6");
 
@@ -140,6 +140,19 @@ public sealed class ItemDisplayBoxScript : Component
     }
 
     public void Click() => click?.Invoke();
+
+    public void OnTooltip(bool show)
+    {
+        if (show && Item != null)
+        {
+            TextTooltip.Instance.Show(
+                $"{ItemHelper.GetItemBase(Item)!.Name}\n{ItemHelper.GetItemHeader(Item)}\n\n{ItemHelper.GetItemDescription(Item, withElement: true).TrimStart('\n')}".TrimEnd('\n'));
+        }
+        else
+        {
+            TextTooltip.Instance.Hide();
+        }
+    }
 
     protected override void Started()
     {

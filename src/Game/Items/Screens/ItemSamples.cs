@@ -77,7 +77,11 @@ internal sealed class LootRewardSample : ScreenSample<LootRewardPopup>
 
 internal sealed class BagSample : ScreenSample<BagPanelScript>
 {
-    protected override void Open(BagPanelScript screen) => UIUpdater.Instance.OnTabChanged(screen.Object, true);
+    protected override void Open(BagPanelScript screen)
+    {
+        UIUpdater.Instance.OnTabChanged(screen.Object, true);
+        Engine.Current.Post(() => Engine.Current.Input.PointerMove(screen.ItemsGrid.Object.Children[^8].Position));
+    }
 }
 
 internal sealed class FilterSample : ScreenSample<ItemFilterDialog>
