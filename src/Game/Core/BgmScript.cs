@@ -2,11 +2,16 @@ using Vellumbra.Sound;
 
 namespace Vellumbra.Core;
 
-/// <summary>The music: one piece of "sounds/music" after another, in no order. Looks every few seconds whether it is still wanted.</summary>
+/// <summary>
+/// The music: one piece of "sounds/music" after another. Pages have one of their own, and so have dungeons and castles, where it
+/// doesn't wait for the end of the last piece. Looks every few seconds whether it still fits.
+/// </summary>
 public class BgmScript : Single<BgmScript>, IManager
 {
     private const double SecondsBetweenLooks = 5;
     private const float Volume = 0.8f;
+    private const string PageClip = "music/evening-fields";
+    private const string DangerClip = "music/below-the-stairs";
 
     public IReadOnlyList<string> MusicClipNames { get; private set; } = [];
 
@@ -18,15 +23,21 @@ public class BgmScript : Single<BgmScript>, IManager
 
     private IEnumerator<Wait> Play(SoundSource source)
     {
+        var wasInDanger = false;
         while (true)
         {
-            if (!GameSettings.Instance.MusicEnabled)
+            var isInDanger = IsInDanger();
+            if (!GameSettings.Instance.MusicEnabled || isInDanger != wasInDanger)
             {
                 source.Stop();
             }
-            else if (!source.IsPlaying && MusicClipNames.Count > 0)
+
+            wasInDanger = isInDanger;
+            if (GameSettings.Instance.MusicEnabled && !source.IsPlaying && MusicClipNames.Count > 0)
             {
-                var clip = Chance.Show.Pick(MusicClipNames);
+                var clip = isInDanger ? DangerClip
+                    : Engine.One<UIUpdater>() is { TabsContainer.Active: true } ? PageClip
+                    : Chance.Show.Pick([.. MusicClipNames.Where(name => name is not (PageClip or DangerClip))]);
                 Log.Info($"Now playing {clip}");
                 yield return Wait.For(() => SoundClip.Find(Engine.Content!, clip));
                 source.Play(clip, Volume);
@@ -35,4 +46,7 @@ public class BgmScript : Single<BgmScript>, IManager
             yield return Wait.Seconds(SecondsBetweenLooks);
         }
     }
+
+    private bool IsInDanger() =>
+        Engine.One<StageManager>() is { IsStageRunning: true } stages && stages is { CurrentLevelManager: DungeonLevelManager } or { CurrentStage.TileType: TileType.Final };
 }

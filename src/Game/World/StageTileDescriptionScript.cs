@@ -4,7 +4,6 @@ namespace Vellumbra.World;
 public sealed class StageTileDescriptionScript : Component
 {
     private const int EnemiesShown = 2;
-    private const float EnemyScale = 0.6f;
 
     public Label Title { get; set; }
 
@@ -69,7 +68,7 @@ public sealed class StageTileDescriptionScript : Component
         PowerLevel.Text = UiUtils.AbbreviateNumber(GameDefinitions.GetAverageWavePower(stage, level), 2);
         foreach (var creepId in stage.UnitTable.Keys.Take(EnemiesShown))
         {
-            UiUtils.CreateCreepPreview(EnemiesGrid.Object, EnemiesBackground, creepId, level, EnemyScale);
+            UiUtils.CreateCreepPreview(EnemiesGrid.Object, EnemiesBackground, creepId, level);
         }
 
         EnemiesGrid.Reposition();

@@ -3,8 +3,6 @@ namespace Vellumbra.World;
 /// <summary>Tells about a zone with a map: who waits there, what he leaves behind, and in which modes it was won.</summary>
 public sealed class ZoneInfoDisplayScript : Component
 {
-    private const float CreepScale = 0.62f;
-
     private WorldDefinition? world;
     private ZoneDefinition? zone;
     private List<ZoneMode> completed = [];
@@ -43,7 +41,7 @@ public sealed class ZoneInfoDisplayScript : Component
         RewardItemGrid.Set(ItemHelper.ToClientItemStacks([.. stages.SelectMany(stage => stage.LootTable ?? []).Select(loot => loot.Key).Distinct()]));
 
         SceneObjectUtils.ClearChildren(EnemiesGrid.Object);
-        UiUtils.CreateCreepPreview(EnemiesGrid.Object, EnemiesGrid, stages.SelectMany(stage => stage.UnitTable.Keys).First(), 1, CreepScale);
+        UiUtils.CreateCreepPreview(EnemiesGrid.Object, EnemiesGrid, stages.SelectMany(stage => stage.UnitTable.Keys).First(), 1);
         foreach (var button in ModeButtons)
         {
             button.Set(button.ZoneMode == mode, completed.Contains(button.ZoneMode), GameDefinitions.IsZoneModeUnlocked(world.Id, zone.Id, button.ZoneMode));

@@ -7,6 +7,8 @@ public class ZoneMapTests : StageFixture
 {
     private static WorldTileMapScript Map => WorldTileMapScript.Instance;
 
+    private static StageTileDescriptionScript Description => Map.StageTileDescription;
+
     [Fact]
     public void A_new_player_fights_his_way_over_the_first_tiles_and_finds_everything_as_he_left_it()
     {
@@ -35,7 +37,71 @@ public class ZoneMapTests : StageFixture
         static List<string> Tiles() => Map.TilesList.ConvertAll(tile => tile.Stage.Name);
     }
 
+    /// <summary>He takes what lies on his way, and stops when he can't win.</summary>
+    [Fact]
+    public void Conquest_goes_on_by_itself_over_every_kind_of_tile_until_a_defeat()
+    {
+        EnterLowerFields();
+        Tap("Auto Conquest");
+        Game.Run(1);
+        Assert.Equal("Auto Conquest (4)", WorldMapPanelScript.Instance.AutoConquestLabel.Text);
+        Tap("HexTile", Map.Tiles[1, 0]);
+        Assert.Equal(1, Map.Selected!.Y);
+        RunUntil(() => Stages.IsStageRunning, 6);
+        RunUntil(() => Strike(UnitSide.Enemy) && Map.CurrentTile!.Get<StageTileScript>()!.Y == 1, 60);
+        RunUntil(() => Stages.IsStageRunning || Map.CurrentTile!.Get<StageTileScript>()!.Y > 1, 12);
+        RunUntil(() => Strike(UnitSide.Player) && Result.IsOpen && Result.Title.Text == "Defeat", 90);
+        Tap("Return to Map");
+        Game.Run(8);
+        Assert.Equal((false, false), (Stages.IsAutoConquestOn(), Stages.IsStageRunning));
+    }
+
+    [Theory]
+    [InlineData("Shop")]
+    [InlineData("Map")]
+    public void Who_leaves_the_map_ends_the_conquest_by_itself(string button)
+    {
+        EnterLowerFields();
+        Tap("Auto Conquest");
+        Tap(button);
+        Game.Run(10);
+        Assert.Equal((false, false), (Stages.IsAutoConquestOn(), Stages.IsStageRunning));
+    }
+
+    [Fact]
+    public void Gold_is_paid_at_once_and_a_shrine_helps_for_some_battles()
+    {
+        Enter(0);
+        Assert.Equal("No Active Bonuses", WorldMapPanelScript.Instance.BonusesLabel.Text);
+        Lay(new CurrencyBonusStage { Name = "Vein", GoldReward = 100, GemReward = 2 });
+        var gold = CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Gold);
+        GameStats.Configuration.FiniteGoldBonusTileMultiplier = 2.5;
+        Tap("HexTile", Map.Tiles[0, 1]);
+        Assert.Contains("Gold", Description.TextOnlyDescription.Text);
+        Tap("StageEnterButton");
+        Assert.Equal(gold + 100 + (2.5 * Map.BaseStageLevel), CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Gold));
+        Assert.Equal((new Coordinate(0, 1), 1), StandingAndWon());
+
+        Enter(0);
+        Lay(new BonusEffectStage { Name = "Shrine", BonusType = BonusType.GoldDropRate, PercentageAmount = 1.5, Duration = 1 });
+        Tap("HexTile", Map.Tiles[0, 1]);
+        Tap("StageEnterButton");
+        Assert.Equal("+50% GoldDropRate(1)\n", WorldMapPanelScript.Instance.BonusesLabel.Text);
+        FightFor(0, 2, win: false);
+        Assert.Empty(Stages.CurrentZoneProgress!.BonusEffects);
+
+        static void Lay(StageBase stage) =>
+            Map.TilesList[1].Setup(0, 1, Map.BaseStageLevel, tile => Map.SelectTile(tile, false), stage, ZoneMode.Normal);
+    }
+
     private static (Coordinate, int) StandingAndWon() => (Map.CurrentTile!.Get<StageTileScript>()!.Coordinate, Stages.CurrentZoneProgress!.CompletedTiles.Count);
+
+    private static void EnterLowerFields()
+    {
+        Enter(0);
+        Stages.GetCurrentWorldProgress()!.CompletedZonesById[0] = [ZoneMode.Normal];
+        Enter(1);
+    }
 
     /// <summary>Chooses the tile, unless it is still chosen after a defeat; fights, looks at the result and returns to the map.</summary>
     private void FightFor(int x, int y, bool win)

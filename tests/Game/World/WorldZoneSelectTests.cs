@@ -1,0 +1,86 @@
+using Vellumbra.Tests.Levels;
+
+namespace Vellumbra.Tests.World;
+
+/// <summary>Choosing among worlds and zones.</summary>
+public class WorldZoneSelectTests : StageFixture
+{
+    /// <summary>There is no server to ask who has survived.</summary>
+    public WorldZoneSelectTests() => ServerManager.Instance.GetCachedRequest("survival world 0", () => new SurvivalZoneRanking { Players = [] });
+
+    private static WorldZoneSelectScript Page => WorldZoneSelectScript.Instance;
+
+    /// <summary>Zones won so far, each with its mode, and those that are open then besides the first.</summary>
+    [Theory]
+    [InlineData("", "")]
+    [InlineData("0H", "")]
+    [InlineData("0N", "1")]
+    [InlineData("3N", "4")]
+    [InlineData("4H", "10")]
+    [InlineData("8N", "9")]
+    [InlineData("9E", "11")]
+    public void A_zone_opens_the_next_one_and_some_open_others_sideways(string won, string open)
+    {
+        Win(won);
+        Assert.Equal(open, string.Join(' ', Page.ZoneButtons.Where(button => button.IsOpen).Select(button => button.ZoneDefinition.Id).Where(id => id > 0)));
+    }
+
+    [Theory]
+    [InlineData("0N 1N 2N 3N 4N 5N 6N 7N 8N", "Get 10 stars in Greenmarch to unlock this zone")]
+    [InlineData("0N 0H 0E 1N 1H 1E 2N 2H 2E 3N", "Conquer Castle Gate in Greenmarch to unlock this zone")]
+    [InlineData("0N 1N 2N 3N 4N 5N 6N 7N 8N 9N", null)]
+    public void The_next_world_opens_behind_the_last_castle(string won, string? condition)
+    {
+        Win(won);
+        Tap("Collect");
+        Tap("NextZoneButton");
+        Assert.Equal("Ashlands", Page.WorldNameLabel.Text);
+        Assert.Equal(condition, Page.ZoneLockShroud.Active ? Page.ZoneLockLabel.Text : null);
+        Assert.Equal(condition == null, Page.ZoneInfoDisplayScript.EnterButton.Object.Active);
+    }
+
+    [Fact]
+    public void Rewards_for_stars_come_together_and_once()
+    {
+        Win("0N 0H 0E 1N 1H 1E");
+        Assert.Equal("Greenmarch - 6 stars", LootRewardPopup.Instance.InfoLabel.Text);
+        Tap("Collect");
+        foreach (var item in Worlds[0].RewardStarsByItemId!.Values.Take(3))
+        {
+            Assert.Equal(item == Worlds[0].RewardStarsByItemId![10] ? 0 : 1, Items.GetItemCount(item, 1, 0));
+        }
+
+        Load(Saved());
+        Stages.RestoreMapView();
+        Game.Step();
+        Assert.False(LootRewardPopup.Instance.IsOpen);
+    }
+
+    [Fact]
+    public void The_daily_zone_shows_the_new_day_when_it_comes()
+    {
+        Win("9N");
+        Tap("Daily Hunt");
+        Stages.GetCurrentWorldProgress()!.DailyZoneConquestCount = 5;
+        Page.SelectZone(Worlds[0].ZoneDefinitions[11], true);
+        var panel = AdaptiveZoneInfoDisplay.Instance;
+        Assert.Equal(("5/21 Conquests", "Zone will reset in 12h 0m 0s "), (panel.StarsProgressBarText.Text, panel.ZoneResetTimerText.Text));
+        Clock.Now = Clock.Now.AddHours(13);
+        Game.Run(2);
+        Assert.Equal(("0/21 Conquests", "Zone will reset in 23h 0m 0s "), (panel.StarsProgressBarText.Text, panel.ZoneResetTimerText.Text));
+    }
+
+    /// <param name="won">"2H" for the third zone in the mode of hordes.</param>
+    private static void Win(string won)
+    {
+        Stages.RestoreMapView();
+        foreach (var one in won.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            var modes = Stages.GetCurrentWorldProgress()!.CompletedZonesById;
+            var zone = one[0] - '0';
+            modes[zone] = [.. modes.GetValueOrDefault(zone) ?? [], Enum.GetValues<ZoneMode>().Single(mode => mode.ToString()[0] == one[1])];
+        }
+
+        Page.Refresh();
+    }
+}
