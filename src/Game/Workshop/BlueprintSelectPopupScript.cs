@@ -11,9 +11,7 @@ public sealed class BlueprintSelectPopupScript : Popup<BlueprintSelectPopupScrip
 
     public Label CountLabel { get; set; }
 
-    public Button ItemFilterButton { get; set; }
-
-    public SceneObject HasFiltersIndicator { get; set; }
+    public FilterButtonScript ItemFilterButton { get; set; }
 
     public ScrollView ScrollView { get; set; }
 
@@ -31,8 +29,6 @@ public sealed class BlueprintSelectPopupScript : Popup<BlueprintSelectPopupScrip
 
     public Button BlueprintSelectQueueButton { get; set; }
 
-    public ItemFilter ItemFilters { get; private set; } = ItemFilter.CreateAllInclusive();
-
     /// <summary>The slider's first place stands for one, too.</summary>
     private int NumberToBuild => Math.Max(1, NumberToBuildSlider.Step);
 
@@ -41,7 +37,7 @@ public sealed class BlueprintSelectPopupScript : Popup<BlueprintSelectPopupScrip
 
     public void ShowWithCombineBlueprints(WorkshopRecord workshop)
     {
-        ItemFilters = ItemFilter.CreateAllInclusive();
+        ItemFilterButton.Clear();
         Show(workshop, combining: true);
     }
 
@@ -66,6 +62,13 @@ public sealed class BlueprintSelectPopupScript : Popup<BlueprintSelectPopupScrip
         WorkshopManager.Instance.StartProduction(workshop!, chosen!, NumberToBuild);
         SceneObjectUtils.PlaySound(UIUpdater.Instance.Object, "anvil");
         Close();
+    }
+
+    /// <summary>The list is narrowed otherwise. What was chosen stays.</summary>
+    public void FiltersChanged()
+    {
+        ScrollView.ResetPosition();
+        LoadBlueprints();
     }
 
     private void Show(WorkshopRecord workshop, bool combining)
@@ -100,9 +103,8 @@ public sealed class BlueprintSelectPopupScript : Popup<BlueprintSelectPopupScrip
         var all = isCombining
             ? WorkshopManager.Instance.CombineBlueprints.Select(blueprint => CraftingHelper.CreateBlueprintStack(blueprint, 1))
             : WorkshopManager.Instance.BlueprintStacks;
-        var shown = CraftingHelper.OrderByRarity(all.Where(stack => ItemFilters.Matches(CraftingHelper.GetBlueprint(stack).ProducedItems[0].Item))).ToList();
+        var shown = CraftingHelper.OrderByRarity(all.Where(stack => ItemFilterButton.ItemFilters.Matches(CraftingHelper.GetBlueprint(stack).ProducedItems[0].Item))).ToList();
         CountLabel.Text = isCombining ? $"{shown.Count} recipes" : $"{shown.Count} kinds, {shown.Sum(stack => stack.Count):N0} blueprints";
-        HasFiltersIndicator.Active = !ItemFilters.IsSameAs(ItemFilter.CreateAllInclusive());
         BlueprintSelectGrid.Fill(shown, BlueprintBoxPrefab, (ItemDisplayBoxScript box, ClientBlueprintStack stack) =>
         {
             box.Set(stack, BlueprintSelected);

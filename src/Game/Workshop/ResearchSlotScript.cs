@@ -53,8 +53,7 @@ public sealed class ResearchSlotScript : Component
         };
         LevelLabel.Text = research.Level.ToString();
         ProgressBar.Value = (float)(research.CurrentProgress / research.TotalTime);
-        var left = research.TotalTime - research.CurrentProgress;
-        ProgressBarLabel.Text = $"{left.Days:D2}:{left.Hours:D2}:{left.Minutes:D2}:{left.Seconds:D2}";
+        ProgressBarLabel.Text = UiUtils.FormatDuration(research.TotalTime - research.CurrentProgress, parts: 4);
     }
 }
 

@@ -145,6 +145,26 @@ public partial class WorkshopManager : Single<WorkshopManager>, IKeepsRecords
         return [ItemHelper.CreateItemStack(ItemHelper.GEMS_ITEM_ID, (5 * stack.Count * rarity * rarity) + 1, 1, 0)];
     }
 
+    /// <summary>Asks, and on yes turns one copy of the blueprint into gems.</summary>
+    /// <param name="onComplete">Runs only when it has been exchanged.</param>
+    public void ExchangeBlueprint(BlueprintRecord blueprint, Action? onComplete)
+    {
+        var name = ItemHelper.GetItemBase(blueprint.ProducedItems[0].Item)?.Name;
+        YesNoDialog.Instance.Show($"Exchange {name} Blueprint?", Exchange, () => { });
+
+        void Exchange()
+        {
+            if (HasBlueprintStack(blueprint.Id, 1))
+            {
+                var rewards = GetExchangeReward(CraftingHelper.CreateBlueprintStack(blueprint, 1));
+                RemoveBlueprint(blueprint.Id, 1, notify: true);
+                ItemManager.Instance.AddItemStacks(rewards, notify: true);
+                LootRewardPopup.Instance.Show(rewards, null, "Exchange Result", $"{name} Blueprint Successfully Exchanged");
+                onComplete?.Invoke();
+            }
+        }
+    }
+
     private ClientBlueprintStack StackOf(int blueprintId)
     {
         if (!stacks.TryGetValue(blueprintId, out var stack))

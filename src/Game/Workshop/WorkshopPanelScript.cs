@@ -30,7 +30,7 @@ public sealed class WorkshopPanelScript : Screen<WorkshopPanelScript>
         RefreshWorkshops();
     }
 
-    protected override void Disabled() => Engine.One<WorkshopManager>()?.WorkshopsChanged -= MarkChanged;
+    protected override void Disabled() => WorkshopManager.Instance.WorkshopsChanged -= MarkChanged;
 
     protected override void Rebuild() => RefreshWorkshops();
 

@@ -28,7 +28,7 @@ public sealed class WorkshopPopupScript : Popup<WorkshopPopupScript>
 
     protected override void Enabled() => WorkshopManager.Instance.WorkshopsChanged += MarkChanged;
 
-    protected override void Disabled() => Engine.One<WorkshopManager>()?.WorkshopsChanged -= MarkChanged;
+    protected override void Disabled() => WorkshopManager.Instance.WorkshopsChanged -= MarkChanged;
 
     protected override void Rebuild()
     {

@@ -55,3 +55,24 @@ internal sealed class BlueprintSelectSample : WorkshopSample<BlueprintSelectPopu
         screen.BuildMax();
     }
 }
+
+internal sealed class ExchangeSample : WorkshopSample<ExchangeItemPopupScript>
+{
+    protected override void Show(ExchangeItemPopupScript screen)
+    {
+        screen.ShowEquipmentOnly();
+        for (var i = 0; i < 8; i++)
+        {
+            screen.ExchangePanelScript.AvailableItemsGrid.Object.Children[i].Get<ItemDisplayBoxScript>()!.Click();
+        }
+    }
+}
+
+internal sealed class BlueprintExchangeSample : WorkshopSample<ExchangeBlueprintsPopup>
+{
+    protected override void Show(ExchangeBlueprintsPopup screen)
+    {
+        screen.Show();
+        screen.Object.GetBelow<BlueprintExchangePanel>()!.AvailableItemsGrid.Object.Children[2].Get<ItemDisplayBoxScript>()!.Click();
+    }
+}

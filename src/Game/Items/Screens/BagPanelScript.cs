@@ -39,6 +39,22 @@ public sealed class BagPanelScript : Screen<BagPanelScript>
         }
     }
 
+    public void ShowExchangeMultiple()
+    {
+        switch (tab)
+        {
+            case BagTab.Blueprints:
+                ExchangeBlueprintsPopup.Instance.Show();
+                break;
+            case BagTab.Equipment:
+                ExchangeItemPopupScript.Instance.ShowEquipmentOnly();
+                break;
+            default:
+                ExchangeItemPopupScript.Instance.ShowRunesOnly();
+                break;
+        }
+    }
+
     /// <summary>The page is filled when it opens, and again after each change while it is open.</summary>
     protected override void Enabled()
     {

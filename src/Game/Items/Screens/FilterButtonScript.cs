@@ -13,8 +13,16 @@ public sealed class FilterButtonScript : Component
 
     public void ChangeFilters() => ItemFilterDialog.Instance.Show(ItemFilters, filter =>
     {
-        ItemFilters = filter;
-        HasFiltersIndicator.Active = !filter.IsSameAs(ItemFilter.CreateAllInclusive());
+        Use(filter);
         Changed?.Invoke();
     });
+
+    /// <summary>Lets everything through again, without a word to the screen that wants it so.</summary>
+    public void Clear() => Use(ItemFilter.CreateAllInclusive());
+
+    private void Use(ItemFilter filter)
+    {
+        ItemFilters = filter;
+        HasFiltersIndicator.Active = !filter.IsSameAs(ItemFilter.CreateAllInclusive());
+    }
 }

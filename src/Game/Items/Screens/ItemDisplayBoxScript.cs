@@ -95,6 +95,7 @@ public sealed class ItemDisplayBoxScript : Component, IHasTooltip
             ShowItem(produced.Item, stack.Count);
             UpgradeLevelLabel.Text = $"{UiUtils.LightBlueTag()}BLUEPRINT[-]";
             BlueprintPlate.Active = true;
+            TwoHandIndicatorLabel.Active = false;
         }
 
         (Blueprint, click) = (blueprint, () => clickCallback?.Invoke(blueprint));

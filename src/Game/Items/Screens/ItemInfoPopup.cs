@@ -78,7 +78,17 @@ public sealed class ItemInfoPopup : Popup<ItemInfoPopup>
         }
     }
 
-    public void Exchange() => ItemManager.Instance.ExchangeItem(item, Close);
+    public void Exchange()
+    {
+        if (blueprint != null)
+        {
+            WorkshopManager.Instance.ExchangeBlueprint(blueprint, Close);
+        }
+        else
+        {
+            ItemManager.Instance.ExchangeItem(item, Close);
+        }
+    }
 
     public void ToggleLockItem()
     {
@@ -133,8 +143,9 @@ public sealed class ItemInfoPopup : Popup<ItemInfoPopup>
         UseButtonLabel.Text = isBox ? "Open" : "Use";
         UseAllButton.Object.Active = canTransmog || (canUse && isBox && items.HasItemStack(item.ItemId, 2, 1, 0));
         UseAllButtonLabel.Text = canTransmog ? "Transmog" : "Open X...";
-        ExchangeButton.Object.Active = showActions && blueprint == null && definition is EquipmentItem or RuneItem or MasteryOrbBase
-            && !item.IsLocked && !items.IsItemInUse(item) && !WorkshopManager.Instance.IsBeingUpgraded(item);
+        ExchangeButton.Object.Active = showActions && (blueprint != null
+            ? WorkshopManager.Instance.HasBlueprintStack(blueprint.Id, 1)
+            : definition is EquipmentItem or RuneItem or MasteryOrbBase && !item.IsLocked && !items.IsItemInUse(item) && !WorkshopManager.Instance.IsBeingUpgraded(item));
         ButtonGrid.Reposition();
 
         LockButton.Active = blueprint == null && ItemHelper.IsEquipmentOrRune(item) && ItemHelper.IsOwnedByPlayer(item);

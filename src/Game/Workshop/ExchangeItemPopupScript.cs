@@ -1,0 +1,17 @@
+namespace Vellumbra.Workshop;
+
+/// <summary>Opens the exchange over the bag, for the kind of items that it shows.</summary>
+public sealed class ExchangeItemPopupScript : Popup<ExchangeItemPopupScript>
+{
+    public ExchangePanelScript ExchangePanelScript { get; set; }
+
+    public void ShowEquipmentOnly() => Show(typeof(EquipmentItem));
+
+    public void ShowRunesOnly() => Show(typeof(RuneItem), typeof(MasteryOrbBase));
+
+    private void Show(params Type[] itemTypes)
+    {
+        ExchangePanelScript.ItemTypes = itemTypes;
+        Open();
+    }
+}

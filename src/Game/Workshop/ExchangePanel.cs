@@ -1,0 +1,137 @@
+namespace Vellumbra.Workshop;
+
+/// <summary>
+/// The player puts in what he can spare, sees what that is worth, and takes it. What he has put in stays there, also while the
+/// panel is hidden.
+/// </summary>
+/// <typeparam name="TKind">Tells apart what does not lie in one box.</typeparam>
+public abstract class ExchangePanel<TKind> : Component where TKind : notnull
+{
+    private readonly OrderedDictionary<TKind, double> chosen = [];
+
+    public ScrollView ItemSelectScrollView { get; set; }
+
+    public Grid AvailableItemsGrid { get; set; }
+
+    public Grid ItemsToExchangeGrid { get; set; }
+
+    public Grid ItemsFromExchangeGrid { get; set; }
+
+    public Template ItemDisplayBoxPrefab { get; set; }
+
+    public Template ChosenBoxPrefab { get; set; }
+
+    public Template RewardBoxPrefab { get; set; }
+
+    public SceneObject NoItemsSelected { get; set; }
+
+    public FilterButtonScript FilterButton { get; set; }
+
+    public void SelectAll()
+    {
+        foreach (var (kind, count) in GetAvailable())
+        {
+            chosen[kind] = chosen.GetValueOrDefault(kind) + count;
+        }
+
+        Refresh();
+    }
+
+    public void SelectNone()
+    {
+        chosen.Clear();
+        Refresh();
+    }
+
+    /// <summary>The list is narrowed otherwise. What was put in stays.</summary>
+    public void FiltersChanged()
+    {
+        ItemSelectScrollView.ResetPosition();
+        Refresh();
+    }
+
+    public void ConfirmExchange()
+    {
+        if (GetWorth(chosen).Count > 0)
+        {
+            YesNoDialog.Instance.Show("Confirm Exchange?", PerformExchange, () => { });
+        }
+        else
+        {
+            OkayDialog.Instance.Show("Please select something to exchange.");
+        }
+    }
+
+    /// <summary>All that the player can spare, the rarest first.</summary>
+    protected abstract IReadOnlyDictionary<TKind, double> GetStock();
+
+    protected abstract bool IsOffered(TKind kind);
+
+    protected abstract void Show(ItemDisplayBoxScript box, TKind kind, double count, Action click);
+
+    protected abstract List<ClientItemStack> GetWorth(IReadOnlyDictionary<TKind, double> things);
+
+    /// <summary>Takes things that are in stock from the player.</summary>
+    protected abstract bool Remove(IReadOnlyDictionary<TKind, double> things);
+
+    /// <summary>The player has what he got.</summary>
+    protected abstract void Finish(List<ClientItemStack> rewards);
+
+    protected override void Enabled()
+    {
+        FilterButton.Clear();
+        FiltersChanged();
+    }
+
+    protected void Refresh()
+    {
+        DropWhatIsGone();
+        NoItemsSelected.Active = chosen.Count == 0;
+        AvailableItemsGrid.Fill(GetAvailable(), ItemDisplayBoxPrefab, (ItemDisplayBoxScript box, (TKind Kind, double Count) one) => Show(box, one.Kind, one.Count, () => Move(one.Kind, 1)));
+        ItemsToExchangeGrid.Fill(chosen, ChosenBoxPrefab, (ItemDisplayBoxScript box, KeyValuePair<TKind, double> one) => Show(box, one.Key, one.Value, () => Move(one.Key, -1)));
+        ItemsFromExchangeGrid.Fill(GetWorth(chosen), RewardBoxPrefab, (ItemDisplayBoxScript box, ClientItemStack stack) => box.Set(stack.Item, stack.Count));
+    }
+
+    /// <summary>What the lists offer and has not been put in.</summary>
+    private List<(TKind Kind, double Count)> GetAvailable() =>
+        [.. GetStock()
+            .Where(one => IsOffered(one.Key))
+            .Select(one => (one.Key, Count: one.Value - chosen.GetValueOrDefault(one.Key)))
+            .Where(one => one.Count > 0)];
+
+    private void Move(TKind kind, int count)
+    {
+        chosen[kind] = chosen.GetValueOrDefault(kind) + count;
+        if (chosen[kind] <= 0)
+        {
+            chosen.Remove(kind);
+        }
+
+        Refresh();
+    }
+
+    private void DropWhatIsGone()
+    {
+        var stock = GetStock();
+        foreach (var (kind, count) in chosen.ToList())
+        {
+            if (stock.GetValueOrDefault(kind) < count)
+            {
+                chosen.Remove(kind);
+            }
+        }
+    }
+
+    private void PerformExchange()
+    {
+        DropWhatIsGone();
+        var rewards = GetWorth(chosen);
+        if (rewards.Count > 0 && Remove(chosen))
+        {
+            chosen.Clear();
+            ItemManager.Instance.AddItemStacks(rewards, notify: true);
+            Refresh();
+            Finish(rewards);
+        }
+    }
+}

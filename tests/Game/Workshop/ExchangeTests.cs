@@ -1,0 +1,82 @@
+namespace Vellumbra.Tests.Workshop;
+
+public class ExchangeTests : ScreenFixture
+{
+    private const int Sword = 7001;
+    private const int Parts = ItemHelper.ITEM_PARTS_ITEM_ID;
+
+    private static ExchangePanelScript Panel => ExchangeItemPopupScript.Instance.ExchangePanelScript;
+
+    /// <summary>A common rune is worth 100 item parts and 5 of runes.</summary>
+    [Theory]
+    [InlineData(1, 0, 25, 2)]
+    [InlineData(3, 0, 75, 4)]
+    [InlineData(1, 1, 26, 2)]
+    public void The_player_gets_what_the_scales_show(int runes, int upgrades, int parts, int runeParts)
+    {
+        var rune = Items.ItemIndex.Values.OfType<RuneItem>().First(one => one.Rarity == Rarity.Common).Id;
+        Items.AddItem(rune, runes + 1, 1, upgrades, notify: false);
+        Tap("Bag");
+        Tap("Runes");
+        Tap("Exchange several");
+        for (var i = 0; i < runes; i++)
+        {
+            Tap(Panel.AvailableItemsGrid.Object.Children[0]);
+        }
+
+        Assert.Equal([parts, runeParts], Shown(Panel.ItemsFromExchangeGrid));
+        Tap("Exchange");
+        Tap("Yes");
+        Tap("Collect");
+        Assert.Equal((1, parts, runeParts), (Items.PlayerItems.Count, Items.GetItemCount(Parts, 1, 0), Items.GetItemCount(ItemHelper.RUNE_PARTS_ITEM_ID, 1, 0)));
+        Assert.Equal((runes, false), (GameStats.AllTimeStatistics[PlayerStatistic.ItemsExchanged], ExchangeItemPopupScript.Instance.IsOpen));
+    }
+
+    [Fact]
+    public void What_the_player_uses_or_keeps_stays()
+    {
+        var worn = Wear(FirstHero, EquipmentSlot.RightHand, Sword);
+        Items.AddItem(Sword, 4, 1, 0, notify: false);
+        var (locked, improved) = (Items.PlayerItems[1], Items.PlayerItems[2]);
+        locked.IsLocked = true;
+        Items.AddItem(Parts, 1, 1, 0, notify: false);
+        WorkshopManager.Instance.StartProduction(WorkshopManager.Instance.Workshops[0], improved, 1);
+
+        Tap("Workshop");
+        Tap("ExchangeTab");
+        Tap("Exchange", Object("ExchangeButton"));
+        Tap("Ok");
+        Tap("All");
+        Tap("Exchange", Object("ExchangeButton"));
+        Tap("Yes");
+        Assert.Equal([worn, locked, improved], Items.PlayerItems);
+    }
+
+    [Fact]
+    public void Blueprints_become_gems()
+    {
+        foreach (var (rarity, copies) in new[] { (Rarity.Rare, 3), (Rarity.Epic, 2), (Rarity.Common, 1) })
+        {
+            WorkshopManager.Instance.AddBlueprint(CraftingHelper.GetRandomEquipmentBlueprint(rarity).Id, copies, notify: false);
+        }
+
+        Tap("Bag");
+        Tap("Blueprints");
+        Tap(BagPanelScript.Instance.ItemsGrid.Object.Children[0]);
+        Tap("Exchange");
+        Tap("Yes");
+        Tap("Collect");
+        Assert.Equal(46, CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Crystal));
+
+        Tap("Exchange several");
+        Tap("All");
+        Tap("Exchange", ExchangeBlueprintsPopup.Instance.Object);
+        Tap("Yes");
+        Assert.Equal(46 + 61 + 46 + 1, CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Crystal));
+        Assert.Empty(WorkshopManager.Instance.BlueprintStacks);
+    }
+
+    private static List<int> Shown(Grid grid) => [.. grid.Object.Children.Select(box => int.Parse(box.Get<ItemDisplayBoxScript>()!.StackCountLabel.Text))];
+
+    private SceneObject Object(string name) => CraftingPanelScript.Instance.Object.Find(name)!;
+}
