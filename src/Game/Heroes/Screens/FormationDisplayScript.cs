@@ -117,8 +117,10 @@ public sealed class FormationDisplayScript : Component
 
     public void ShowSpellSelection() => SpellSelectPopupScript.Instance.ShowWithPlayerSpells(Formation, MarkChanged);
 
-    [Soon]
-    public void ShowRunePopup(int slot) => TransientNotifcationPopup.Instance.ShowSoon("The rune carver is still sorting his stones.");
+    public void ShowRunePopup(int slot) => ItemChangePopupScript.Instance
+        .Show("Rune Select", rune => SetRune(slot, rune))
+        .WithExistingItem(runes.GetValueOrDefault(slot), null)
+        .WithRunes(Formation.RuneIdByPosition?.Values ?? Enumerable.Empty<int>());
 
     /// <summary>A rune strengthens one row or column of a formation, but may stand in several formations.</summary>
     public void SetRune(int slot, OwnedItem? rune)

@@ -71,6 +71,27 @@ public class FormationTests : StageFixture
         Assert.False(Popup.IsOpen);
     }
 
+    [Fact]
+    public void A_rune_strengthens_its_row_and_stands_only_once_in_a_formation()
+    {
+        var might = Items.ItemIndex.Values.OfType<RuneItem>().First(rune => rune.Name == "Starlit Rune of Might");
+        Items.AddItem(might.Id, 1, 1, 0, false);
+        Heroes.SaveFormation(FormationKey.PVE_1, new() { HeroIdByPosition = new() { [4] = 0 } }, false);
+        Heroes.ReturnToPveFormation();
+        var before = FirstHero.Damage;
+        Open(Popup.ShowPVE);
+
+        Tap("Rune1", Popup.Object);
+        Tap(ItemChangePopupScript.Instance.ItemsGrid.ItemGrid.Object.Children[0]);
+        Tap("Choose");
+        Assert.StartsWith("+", Popup.FormationScript.FormationBonusLabels[1].Text);
+        Tap("Rune2", Popup.Object);
+        Assert.Equal(0, ItemChangePopupScript.Instance.ItemsGrid.ItemGrid.Count);
+        Tap("CloseButton", ItemChangePopupScript.Instance.Object);
+        Tap("CloseButton", Popup.Object);
+        Assert.True(FirstHero.Damage > before);
+    }
+
     /// <summary>Rankings and guilds show the player too, also while he fights.</summary>
     [Fact]
     public void A_look_at_ones_own_defence_leaves_the_formation_that_fights_alone()
