@@ -64,12 +64,12 @@ public sealed partial class HeroDetailsScript
     private void UpgradeTalent()
     {
         var hero = Hero!;
-        var cost = GameDefinitions.GetTalentUpgradeCost(hero);
         if (hero.TalentLevel >= TalentLevel.Genius)
         {
             return;
         }
 
+        var cost = GameDefinitions.GetTalentUpgradeCost(hero);
         if (!ItemManager.Instance.HasItemStacks(cost))
         {
             OkayDialog.Instance.Show("Not enough items.");
