@@ -36,10 +36,10 @@ public sealed class DungeonLevelManager : StageLevelManager<DungeonLevelManager>
 
     protected override void SetUpBattle()
     {
-        ScrollManager.Instance.BeginRound();
+        ScrollManager.Instance.BeginRound(hasBossBars: true);
         ClearBattlefield(false);
         MapManager.Instance.ChangeMap(Dungeon.MapName, Dungeon.Id ^ (CurrentLevel + 137));
-        Engine.One<UIUpdater>()?.UpdateLevel(DungeonRank);
+        Engine.One<UIUpdater>()?.WaveCountObject.Text = Dungeon.Name;
         PickUpsManager.Instance.SpawnPickUps(Chests, 1, false, true);
         using (Chance.Game.Seeded(Dungeon.Id + CurrentLevel))
         {

@@ -78,6 +78,18 @@ public sealed class InterfaceTests : ScreenFixture
     }
 
     [Fact]
+    public void Who_falls_at_a_stroke_has_an_empty_portrait()
+    {
+        var body = Body(FirstHero);
+        bars.CreateHeroPortaits(new Dictionary<int, SceneObject> { [0] = body });
+        var health = bars.HeroPortraitsGrid.Object.Children[0].Get<HeroStatusScript>()!.HealthSlider;
+        Assert.Equal(1, health.Value);
+        body.BeginUse();
+        Game.Run(0.2);
+        Assert.Equal(0, health.Value);
+    }
+
+    [Fact]
     public void A_second_banner_takes_the_place_of_the_first()
     {
         bars.ShowLevelStart("first", "", 0);

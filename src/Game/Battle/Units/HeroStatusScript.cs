@@ -10,6 +10,8 @@ public sealed class HeroStatusScript : Component
     private static readonly Colour BossHealthColour = Colour.Parse("D95460");
     private static readonly Colour BossColour = Colour.Parse("FFA08C");
 
+    private double maxHealth;
+
     public Label NameLabel { get; set; }
 
     public Label HealthSliderText { get; set; }
@@ -23,7 +25,7 @@ public sealed class HeroStatusScript : Component
 
     public AIInterface? AIInterface { get; private set; }
 
-    /// <summary>The unit has died: the last picture stays.</summary>
+    /// <summary>The unit has died.</summary>
     public bool IsStopped { get; private set; }
 
     public bool IsBoss { get; private set; }
@@ -53,8 +55,8 @@ public sealed class HeroStatusScript : Component
             return;
         }
 
-        HealthSliderText.Text = $"{UiUtils.AbbreviateNumber(ai.CurrentHealth, 1)}/{UiUtils.AbbreviateNumber(ai.MaxHealth, 1)}";
-        HealthSlider.Value = ai.HealthFraction;
+        maxHealth = ai.MaxHealth;
+        ShowHealth(ai.CurrentHealth);
         HealthSlider.Colour = ai.HasDot() ? HurtColour : IsBoss ? BossHealthColour : HealthyColour;
     }
 
@@ -102,6 +104,14 @@ public sealed class HeroStatusScript : Component
             yield return Wait.Seconds(0.1);
         }
 
+        // A strong blow may leave no time to see it in the unit itself: its body is gone, or somebody else's.
+        ShowHealth(0);
         IsStopped = true;
+    }
+
+    private void ShowHealth(double health)
+    {
+        HealthSliderText.Text = $"{UiUtils.AbbreviateNumber(health, 1)}/{UiUtils.AbbreviateNumber(maxHealth, 1)}";
+        HealthSlider.Value = (float)(health / maxHealth);
     }
 }

@@ -12,8 +12,9 @@ public sealed class ScrollManager : Single<ScrollManager>
     /// <summary>Enemies so near belong to the fight that is to be seen.</summary>
     private const float FightReach = 22;
 
-    /// <summary>The bar below is higher than that above, so the middle between them lies above that of the view.</summary>
+    /// <summary>How far the middle between the bars lies above that of the view, and how far below it when bosses have bars too.</summary>
     private const float BarsMiddle = 0.7f;
+    private const float BossBarsMiddle = -2.2f;
 
     /// <summary>The view eases into its place, but never creeps.</summary>
     private const float EasedPart = 0.2f;
@@ -24,6 +25,7 @@ public sealed class ScrollManager : Single<ScrollManager>
     private float dragStart;
     private bool isDragging;
     private bool isRoundNew;
+    private float barsMiddle = BarsMiddle;
 
     public bool ScrollEnabled { get; set; } = true;
 
@@ -58,9 +60,10 @@ public sealed class ScrollManager : Single<ScrollManager>
     }
 
     /// <summary>The heroes are about to stand somewhere else: the next picture shows them there, whether the view follows or not.</summary>
-    public void BeginRound()
+    public void BeginRound(bool hasBossBars = false)
     {
         (ShouldUseAverageForFollowCam, NoReverse, isRoundNew) = (true, false, true);
+        barsMiddle = hasBossBars ? BossBarsMiddle : BarsMiddle;
         MaxScrollY = MinCameraY;
     }
 
@@ -149,7 +152,7 @@ public sealed class ScrollManager : Single<ScrollManager>
             }
         }
 
-        return count == 0 ? LookAhead : (sum / count / 2) - BarsMiddle;
+        return count == 0 ? LookAhead : (sum / count / 2) - barsMiddle;
     }
 
     private void ManualScroll(Vector2 pointer)
