@@ -37,6 +37,16 @@ public sealed class PvpTests : HostFixture
         }
 
         Assert.Equal(2, CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.PvpTickets));
+        hand.Tap("Ranking");
+        Until(game, () => RankPanelScript.Instance.RankingGrid.Count == 10);
+        hand.Tap("Friends");
+        Until(game, () => RankPanelScript.Instance.RankingGrid.Count == 1);
+        hand.Tap("HeadBackButton");
+        Until(game, () => Daily.League != null);
+        hand.Tap("Rewards");
+        Assert.Equal("480", RankingTableRewardPopup.Instance.YourPointsLabel.Text);
+        hand.Press(Key.Escape);
+
         var league = Daily.League!.PK!;
         Clock.Ahead = TimeSpan.FromHours(25);
         Until(game, () => Daily.League is { } next && next.PK != league);
@@ -77,6 +87,9 @@ public sealed class PvpTests : HostFixture
         Until(game, () => Ranked.PointsLabel.Text == rating);
         hand.Tap("Top ten");
         Until(game, () => Ranked.RankingGrid.Count == 20);
+        hand.Tap("Rewards");
+        Assert.Equal(4, EloLootListPopup.Instance.Grid.Count);
+        hand.Press(Key.Escape);
         hand.Tap("Attacks");
         Until(game, () => BattleRecordHistoryPopupScript.Instance.EmptyLabel.Object.IsActive);
     }
@@ -118,20 +131,12 @@ public sealed class PvpTests : HostFixture
         return hand;
     }
 
-    /// <summary>Somebody with five heroes, to whom all leagues are open.</summary>
+    /// <summary>Somebody to whom all leagues are open.</summary>
     private GameHost StartVeteran(string server, string name)
     {
         var game = Start(Task.FromResult(server), () => ManagersInitializer.IsGameReady, name);
-        OkayDialog.Instance.Close();
-        InputDialogScript.Instance.Close();
-        var manager = ServerManager.Instance;
-        manager.PlayerInfo.Name = name;
-        while (HeroManager.Instance.Heroes.Count < 5)
-        {
-            HeroManager.Instance.HireHero(HeroFactory.Instance.GetNewHeroes(1, false)[0], fromRecruitables: false);
-        }
-
-        manager.AddCaptainExperience(LevelCurves.GetCaptainExperienceForLevel(20, 0));
+        Veteran.Grow(20);
+        ServerManager.Instance.PlayerInfo.Name = name;
         game.Engine.Step();
         return game;
     }

@@ -55,6 +55,14 @@ public sealed class PvPSummaryPanelScript : Screen<PvPSummaryPanelScript>
         }
     }
 
+    public void ShowRewards()
+    {
+        if (League != null)
+        {
+            RankingTableRewardPopup.Instance.Show(League);
+        }
+    }
+
     public void ShowHistory() => PvpHistoryPopupScript.Instance.Show();
 
     internal void ShowLeague(TimeBasedTournement league)

@@ -17,6 +17,17 @@ internal static class SampleLeague
         Name = "Silver Challenger League",
         StartDateTime = Now.AddHours(-16.8),
         EndDateTime = Now.AddHours(7.2),
+        LootTable = new()
+        {
+            RankToItemStack = new()
+            {
+                [1] = [Stack(ItemHelper.GEMS_ITEM_ID, 400), Stack(ItemHelper.TRANSMOG_ITEM_ID, 120), Stack(ItemHelper.SCROLL_ITEM_ID, 1), Stack(ItemHelper.DUNGEON_TOKEN_ITEM_ID, 25)],
+                [2] = [Stack(ItemHelper.GEMS_ITEM_ID, 300)],
+                [3] = [Stack(ItemHelper.GEMS_ITEM_ID, 240)],
+                [11] = [Stack(ItemHelper.SCROLL_ITEM_ID, 3)],
+                [1001] = [],
+            },
+        },
         Players = [.. Players.Select((player, i) => new RankingTablePlayer(player.PlayerId, "league") { Power = player.Power, Points = 2840 - (230 * i) })],
     };
 
@@ -30,6 +41,8 @@ internal static class SampleLeague
 
     /// <summary>There is nobody to answer.</summary>
     public static void DropQuestions<T>(Screen<T> screen) where T : Screen<T> => screen.StopRoutine($"{typeof(T).Name} asks");
+
+    private static ItemStack Stack(int item, double count) => new() { Item = new() { ItemId = item, ItemBaseLevel = 1 }, Count = count };
 
     private static PlayerInfo Player(string name, int i)
     {
@@ -137,4 +150,14 @@ internal sealed class HallOfFameSample : ScreenSample<HallOfFamePopup>
         var players = SampleLeague.Players;
         screen.ShowPlayers(new() { PlayerRank = 3, TotalPlayers = 1204, Leaderboard = [.. players.Select(player => new LeaderboardResultItem(player.PlayerId) { Value = player.Power })] }, players);
     }
+}
+
+internal sealed class RankingRewardsSample : ScreenSample<RankingTableRewardPopup>
+{
+    protected override void Open(RankingTableRewardPopup screen) => screen.Show(SampleLeague.Table);
+}
+
+internal sealed class RatingRewardsSample : ScreenSample<EloLootListPopup>
+{
+    protected override void Open(EloLootListPopup screen) => screen.Show(PvPMode.ELO_5v5);
 }

@@ -83,6 +83,8 @@ public sealed class RankedPvPScript : Screen<RankedPvPScript>
         }
     }
 
+    public void ShowRewards() => EloLootListPopup.Instance.Show(Mode);
+
     public void ShowHistory() => BattleRecordHistoryPopupScript.Instance.Show(RankingTableId, ServerManager.GetPlayerId());
 
     internal void ShowStanding(ELORecord? record, double rank)

@@ -17,9 +17,6 @@ public partial class CurrencyManager
     /// <summary>"3/5", or the time until the next ticket: one after the other is shown.</summary>
     public string PvpTicketText { get; private set; } = "";
 
-    /// <summary>Where <see cref="PvpTicketText"/> is shown; the bar that has it sets it.</summary>
-    public Label? PvpTicketLabel { get; set; }
-
     /// <summary>Offers a refill for gems.</summary>
     public void RestorePvpTickets()
     {
@@ -76,10 +73,7 @@ public partial class CurrencyManager
     private void ShowTickets(string text)
     {
         PvpTicketText = text;
-        if (PvpTicketLabel is { Exists: true } label)
-        {
-            label.Text = text;
-        }
+        Engine.One<UIUpdater>()?.PvpTicketsAvailableLabel.Text = text;
     }
 
     private void ConfirmRestorePvpTickets()
