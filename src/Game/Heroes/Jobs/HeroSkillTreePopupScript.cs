@@ -83,7 +83,7 @@ public sealed partial class HeroSkillTreePopupScript : Popup<HeroSkillTreePopupS
 
     public void ShowNextMasteryTree() => ShowMasteryTree(displayedMasteryLevel + 1);
 
-    public void ShowMasteryOrbPopup() => TransientNotifcationPopup.Instance.ShowSoon("The glassblower is still at work. Orbs can be set soon.");
+    public void ShowMasteryOrbPopup() => MasteryOrbPopup.Instance.Show(hero!);
 
     protected override void Rebuild()
     {
