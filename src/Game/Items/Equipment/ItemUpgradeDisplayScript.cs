@@ -13,9 +13,7 @@ public sealed class ItemUpgradeDisplayScript : Component
 
     public Label PostUpgradeDescription { get; set; }
 
-    public ItemDisplayBoxScript? InputItemDisplay { get; set; }
-
-    public Label? InputCountLabel { get; set; }
+    public ItemNeedScript? InputItem { get; set; }
 
     public Label? BuildTimeLabel { get; set; }
 
@@ -35,8 +33,7 @@ public sealed class ItemUpgradeDisplayScript : Component
         // Without its element, the new text leaves the first line empty: so each new number stands beside the old one.
         PostUpgradeDescription.Text = ItemHelper.GetItemDescription(ItemHelper.CreateOwnedItem(item.ItemId, item.ItemBaseLevel, level), withElement: false);
         var parts = ItemHelper.GetUpgradeRequiredItems(item, level)[0];
-        InputItemDisplay?.Set(parts.Item);
-        InputCountLabel?.Text = $"{UiUtils.AbbreviateNumber(ItemHelper.GetOwnedCount(parts.Item))} / {UiUtils.AbbreviateNumber(parts.Count)}";
+        InputItem?.Set(parts.Item.ItemId, parts.Count);
         BuildTimeLabel?.Text = $"Upgrade Time:\n{UiUtils.FormatDuration(TimeSpan.FromSeconds(ItemHelper.GetUpgradeTimeSeconds(item, level)))}";
         return this;
     }
