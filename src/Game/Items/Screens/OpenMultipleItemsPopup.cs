@@ -35,10 +35,6 @@ public sealed class OpenMultipleItemsPopup : Popup<OpenMultipleItemsPopup>
 
     public void SliderUpdated() => UpdateNumberToOpen(ProgressBar.Step);
 
-    public void ShowInputDialog() => InputDialogScript.Instance
-        .Show($"{NumberToOpen}", text => UpdateNumberToOpen(int.TryParse(text, out var count) ? count : NumberToOpen))
-        .SetIntegerInput();
-
     public void OpenItems()
     {
         Close();
