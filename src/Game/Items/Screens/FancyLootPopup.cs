@@ -20,6 +20,8 @@ public sealed class FancyLootPopup : Popup<FancyLootPopup>
 
     public Template HeroFramePrefab { get; set; }
 
+    public Label CloseButtonText { get; set; }
+
     /// <param name="closedSprite">A picture among those of loot; without a name, a plain chest.</param>
     /// <param name="openSprite">The same with its lid open.</param>
     public FancyLootPopup Show(string? closedSprite, string? openSprite, IEnumerable<ClientItemStack> items, IEnumerable<ClientBlueprintStack>? blueprints)
@@ -27,7 +29,7 @@ public sealed class FancyLootPopup : Popup<FancyLootPopup>
         ClosedChestSprite.Picture = PictureOf(closedSprite, "chest");
         OpenChestSprite.Picture = PictureOf(openSprite, "chest-open");
         ItemGrid.Set(items, null, blueprints);
-        return Reveal(ItemGrid.Object);
+        return Reveal(ItemGrid.Object, "Collect");
     }
 
     /// <summary>Heroes come without a chest.</summary>
@@ -35,15 +37,16 @@ public sealed class FancyLootPopup : Popup<FancyLootPopup>
     {
         ClosedChestSprite.Picture = OpenChestSprite.Picture = null;
         HeroGrid.Fill(heroes, HeroFramePrefab, (HeroInfoPanelScript frame, JobBasedHeroModel hero) => frame.SetHero(HeroFactory.Instance.Build(hero), false, true));
-        return Reveal(HeroGrid.Object);
+        return Reveal(HeroGrid.Object, "Welcome");
     }
 
     private Picture? PictureOf(string? sprite, string otherwise) =>
         string.IsNullOrWhiteSpace(sprite) ? Engine.Content!.FindPicture(otherwise) : PrefabFactory.Instance.GetLootItemSprite(sprite);
 
-    private FancyLootPopup Reveal(SceneObject contents)
+    private FancyLootPopup Reveal(SceneObject contents, string answer)
     {
         revealed = contents;
+        CloseButtonText.Text = answer;
         ItemGrid.Object.Active = contents == ItemGrid.Object;
         HeroGrid.Object.Active = contents == HeroGrid.Object;
         UIUpdater.Instance.PlayOneOf(SFXCollection.Instance.LootOpenClips);
