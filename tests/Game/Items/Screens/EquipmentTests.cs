@@ -25,13 +25,26 @@ public class EquipmentTests : ScreenFixture
         OpenEquipment();
         Choose(EquipmentSlot.RightHand, blade);
         Assert.Equal([blade], FirstHero.EquippedItems.Values);
-        Assert.True(Heroes.GetPlayerPowerIncludingInactive(false) > power);
-        Assert.Equal(UiUtils.AbbreviateNumber(Heroes.GetPlayerPowerIncludingInactive(false)), UIUpdater.Instance.PlayerPowerLabel.Text);
+        power = AssertMorePower(power);
 
         Tap(Slot(EquipmentSlot.RightHand).ItemDisplay.Object);
         Tap("OldItemDisplay");
         Tap("LockButton");
         Assert.True(blade.IsLocked);
+        Press(Key.Escape);
+        Press(Key.Escape);
+
+        Items.AddItem(ItemHelper.ITEM_PARTS_ITEM_ID, 181, 1, 0, true);
+        Tap("Workshop");
+        Tap("Workshop 1");
+        Tap("Upgrades");
+        Tap(ItemUpgradeSelectPopupScript.Instance.ItemDisplayGrid.Find(blade.ItemId, blade.ItemBaseLevel)!.Object);
+        Tap("Max");
+        Tap("Build");
+        Clock.Now += TimeSpan.FromMinutes(20);
+        Game.Run(1.1);
+        Assert.Equal(10, blade.ItemUpgradeLevel);
+        AssertMorePower(power);
     }
 
     [Fact]
@@ -71,6 +84,14 @@ public class EquipmentTests : ScreenFixture
 
     private static EquipmentSlotScript Slot(EquipmentSlot slot) =>
         HeroEquipmentItemPanelScript.Instance.Object.GetAllBelow<EquipmentSlotScript>().Single(one => one.Place == slot);
+
+    private static double AssertMorePower(double before)
+    {
+        var power = Heroes.GetPlayerPowerIncludingInactive(false);
+        Assert.True(power > before);
+        Assert.Equal(UiUtils.AbbreviateNumber(power), UIUpdater.Instance.PlayerPowerLabel.Text);
+        return power;
+    }
 
     private void OpenEquipment()
     {
