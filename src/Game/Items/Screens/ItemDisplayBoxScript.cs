@@ -82,6 +82,7 @@ public sealed class ItemDisplayBoxScript : Component, IHasTooltip
     }
 
     /// <summary>Shows what the blueprint makes, at the level that it would have now.</summary>
+    /// <param name="clickCallback">Takes the place of the popup that tells about it.</param>
     public ItemDisplayBoxScript Set(ClientBlueprintStack stack, Action<BlueprintRecord>? clickCallback)
     {
         var blueprint = CraftingHelper.GetBlueprint(stack);
@@ -98,8 +99,10 @@ public sealed class ItemDisplayBoxScript : Component, IHasTooltip
             TwoHandIndicatorLabel.Active = false;
         }
 
-        (Blueprint, click) = (blueprint, () => clickCallback?.Invoke(blueprint));
+        (Blueprint, click) = (blueprint, () => (clickCallback ?? ShowInfo)(blueprint));
         return this;
+
+        void ShowInfo(BlueprintRecord shown) => ItemInfoPopup.Instance.Show(shown, false).WithPanelDepth(GetScreenDepth() + 2);
     }
 
     /// <param name="clickCallback">Puts something in; it is given no item.</param>
@@ -214,12 +217,17 @@ public sealed class ItemDisplayBoxScript : Component, IHasTooltip
         Item = item;
         IconSprite2D.Picture = UiUtils.GetItemIcon(definition);
         IconBackgroundSprite.Object.Active = true;
+        IconBackgroundSprite.Colour = Plate;
         StackCountLabel.Text = UiUtils.AbbreviateNumber(amount);
         StackCountBackground.Active = amount > 1;
         if (definition is EquipmentItem equipment)
         {
             IconSprite2D.Colour = equipment.Colour is { } colour ? new(colour[0], colour[1], colour[2]) : Colour.White;
-            IconBackgroundSprite.Colour = GameSettings.Instance.ShowItemIconElementColours ? UiUtils.GetColor(equipment.ElementType) : Plate;
+            if (GameSettings.Instance.ShowItemIconElementColours)
+            {
+                IconBackgroundSprite.Colour = UiUtils.GetColor(equipment.ElementType);
+            }
+
             TwoHandIndicatorLabel.Active = SceneObjectUtils.IsTwoHanded(equipment.EquipmentType);
             AffinityIcon.Colour = UiUtils.GetColor(equipment.EquipmentCategory);
             AffinityIcon.Object.Active = equipment.EquipmentCategory != EquipmentCategory.Basic;

@@ -79,7 +79,7 @@ public sealed class ItemDisplayGridScript : Component
     public void AddBlueprint(ClientBlueprintStack stack)
     {
         var click = itemClick;
-        entries.Add(new(stack, box => box.Set(stack, blueprint => click?.Invoke(CraftingHelper.GetProducedItems(blueprint, 1, -1)[0].Item))));
+        entries.Add(new(stack, box => box.Set(stack, click == null ? null : blueprint => click(CraftingHelper.GetProducedItems(blueprint, 1, -1)[0].Item))));
     }
 
     public void Select(OwnedItem? item)

@@ -41,6 +41,10 @@ public class ItemBoxTests : ScreenFixture
         Assert.Equal((false, true), (popup.IsOpen, LootRewardPopup.Instance.IsOpen));
         Tap("Collect");
         Assert.False(LootRewardPopup.Instance.IsOpen);
+
+        LootRewardPopup.Instance.Show([], [CraftingHelper.CreateBlueprintStack(CraftingHelper.GetBlueprint(Items.ItemIndex[Rune]), 1)], "Bonus", "Found");
+        Tap(LootRewardPopup.Instance.ItemDisplayGrid.ItemGrid.Object.Children[0]);
+        Assert.Equal(Items.ItemIndex[Rune].Name, popup.ItemInfo.NameLabel.Text);
     }
 
     private static string Shown(ItemDisplayBoxScript box)
