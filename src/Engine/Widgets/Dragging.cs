@@ -65,15 +65,16 @@ public class DragItem : Component, IDragOwner
     public SceneObject? SurfaceAt(Vector2 point) =>
         Engine.Canvas.At(point, widget => widget.TakesPointer && widget.Object != Object && !widget.Object.IsBelow(Object))?.Object;
 
-    /// <summary>What happens when the item is let go.</summary>
+    /// <summary>What happens when the item is let go: it joins the surface's grid, or else hangs on the surface itself.</summary>
     /// <param name="surface">The foremost object under the pointer, or none.</param>
     public virtual void OnDragDropRelease(SceneObject? surface)
     {
         var home = Object.Parent;
         if (surface != null)
         {
-            Object.SetParent(surface);
-            surface.Get<Grid>()?.Reposition();
+            var grid = surface.GetBelow<Grid>();
+            Object.SetParent(grid?.Object ?? surface);
+            grid?.Reposition();
         }
 
         home?.Get<Grid>()?.Reposition();
