@@ -62,4 +62,23 @@ public class GameDefinitionsTests : PlayerFixture
 
         Assert.Equal(level, GameDefinitions.GetVipLevel());
     }
+
+    [Fact]
+    public void Drawn_worlds_are_always_the_same_and_each_zone_has_a_castle_and_a_stage_for_all_its_tiles()
+    {
+        var before = Chance.Game.State;
+        var worlds = GameDefinitions.GenerateWorldDefinitions();
+        Assert.Equal(before, Chance.Game.State);
+        Assert.Equal(Enumerable.Range(0, 12).Concat(Enumerable.Range(13, 60)), worlds.Values.SelectMany(world => world.ZoneDefinitions).Select(zone => zone.Id));
+        foreach (var (id, again) in GameDefinitions.GenerateWorldDefinitions())
+        {
+            again.Name = worlds[id].Name;
+            Assert.Equal(ModelJson.Write(worlds[id]), ModelJson.Write(again));
+            foreach (var zone in again.ZoneDefinitions.Where(zone => zone.ZoneType != ZoneType.Survival))
+            {
+                var types = zone.TileDefinitionIds.Select(tile => again.TileDefinitions.Single(stage => stage.Id == tile).TileType);
+                Assert.Empty(zone.TileTypeProbabilityTable!.Where(entry => entry.Value > 0).Select(entry => entry.Key).Append(TileType.Final).Except(types));
+            }
+        }
+    }
 }
