@@ -23,19 +23,18 @@ public sealed class PvpTests : HostFixture
         Until(game, () => Daily.League != null);
         Assert.Equal("0", Daily.PointsLabel.Text);
 
-        var points = 0;
-        foreach (var (winner, earned) in ((WinningPlayer, int)[])[(WinningPlayer.Attacker, 400), (WinningPlayer.Defender, 40), (WinningPlayer.Draw, 40)])
+        // Against the strongest: 400 for the victory, 40 for the defeat, and as much for the draw.
+        hand.Tap("Find opponents");
+        foreach (var winner in (WinningPlayer[])[WinningPlayer.Attacker, WinningPlayer.Defender, WinningPlayer.Draw])
         {
-            hand.Tap("Find opponents");
-            Until(game, () => OpponentSelectionPanelScript.Instance.OpponentGrid.Count > 0);
+            Until(game, () => OpponentSelectionPanelScript.Instance is { IsOpen: true, OpponentGrid.Count: > 0 });
             hand.Tap("Fight", OpponentSelectionPanelScript.Instance.OpponentGrid.Object.Children[0]);
             SendFormation(game, hand);
             Fight(game, winner);
-            hand.Tap("DoneButton");
-            points += earned;
-            Until(game, () => Daily.League != null && Daily.PointsLabel.Text == $"{points}");
+            hand.Tap(winner == WinningPlayer.Draw ? "DoneButton" : "Find Opponents");
         }
 
+        Until(game, () => Daily.PointsLabel.Text == "480");
         Assert.Equal(2, CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.PvpTickets));
         hand.Tap("Ranking");
         Until(game, () => RankPanelScript.Instance.RankingGrid.Count == 10);

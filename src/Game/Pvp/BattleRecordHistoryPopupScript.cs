@@ -30,7 +30,8 @@ public sealed class BattleRecordHistoryPopupScript : Popup<BattleRecordHistoryPo
 
     internal void LoadHistory(List<BattleRecord> records, List<PlayerInfo> attackers)
     {
-        var attacks = records.OrderByDescending(record => record.CreationTime).Join(attackers, record => record.AttackingPlayerId, attacker => attacker.PlayerId, (record, attacker) => (record, attacker));
+        var attacks = records.OrderByDescending(record => record.CreationTime)
+            .Join(attackers, record => record.AttackingPlayerId, attacker => attacker.PlayerId, (record, attacker) => (record, attacker));
         Grid.Fill(attacks, LineItemPrefab, (BattleHistorySummaryScript row, (BattleRecord Record, PlayerInfo Attacker) one) => row.Set(one.Record, one.Attacker));
         EmptyLabel.Object.Active = Grid.Count == 0;
     }

@@ -50,8 +50,9 @@ public sealed class HallOfFamePopup : Popup<HallOfFamePopup>
     {
         YourRankLabel.Text = result.PlayerRank < 1 ? "N/A" : $"{result.PlayerRank:N0}";
         TotalRanks.Text = $"of {result.TotalPlayers:N0}";
-        var ranked = (result.Leaderboard ?? []).Join(players, item => item.PlayerId, player => player.PlayerId, (item, player) => (player, item.Value)).Select((one, i) => (one.player, one.Value, i + 1));
-        Grid.Fill(ranked, LineItemPrefab, (LineItemSummaryScript row, (PlayerInfo Player, double Value, int Rank) one) => row.SetLeader(one.Player, one.Rank, "VALUE", one.Value));
+        var known = (result.Leaderboard ?? []).Join(players, item => item.PlayerId, player => player.PlayerId, (item, player) => (Player: player, item.Value));
+        Grid.Fill(known.Index(), LineItemPrefab, (LineItemSummaryScript row, (int Index, (PlayerInfo Player, double Value) Item) one) =>
+            row.SetLeader(one.Item.Player, one.Index + 1, "VALUE", one.Item.Value));
         EmptyLabel.Object.Active = Grid.Count == 0;
     }
 

@@ -56,14 +56,25 @@ public sealed class OpponentSelectionPanelScript : Screen<OpponentSelectionPanel
         }
     }
 
-    private void StartFight(PlayerInfo opponent, int points) => Ask(
-        () => RankingService.GetOpponentData(opponent.PlayerId),
-        data =>
+    private void StartFight(PlayerInfo opponent, int points)
+    {
+        if (league.EndDateTime <= ServerManager.Instance.GetServerNow())
         {
-            RankingService.CacheOpponentData(data);
-            BattleSetup.Show(opponent, FormationKey.CLASSIC_PVP_1, LeastHeroes, false, () => ProceedWithAttack(opponent, points), () => { });
-        },
-        "Loading...");
+            // The list was left open over the end of the day: no fight counts any more.
+            PvPMenuPanelScript.Instance.ShowDailyPvp();
+            return;
+        }
+
+        Ask(
+            () => RankingService.GetOpponentData(opponent.PlayerId),
+            data =>
+            {
+                RankingService.CacheOpponentData(data);
+                BattleSetup.Show(opponent, FormationKey.CLASSIC_PVP_1, LeastHeroes, false, () => ProceedWithAttack(opponent, points), () => { });
+            },
+            "Loading...",
+            () => OkayDialog.Instance.Show("The server did not answer. Please try again."));
+    }
 
     private void ProceedWithAttack(PlayerInfo opponent, int points)
     {

@@ -109,7 +109,8 @@ public sealed class PvPSummaryPanelScript : Screen<PvPSummaryPanelScript>
         var (server, player) = (ServerManager.Instance, ServerManager.GetPlayerId());
         if (server.PlayerInfo.PvpLeagueId is { Length: > 0 } id)
         {
-            if (server.GetTournement(id, refresh: false) is { } league && league.EndDateTime > server.GetServerNow() && league.Players?.Exists(one => one.PlayerId == player) == true)
+            if (server.GetTournement(id, refresh: false) is { } league
+                && league.EndDateTime > server.GetServerNow() && league.Players?.Exists(one => one.PlayerId == player) == true)
             {
                 return league;
             }

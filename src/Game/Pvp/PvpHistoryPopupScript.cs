@@ -83,7 +83,7 @@ public sealed class PvpHistoryPopupScript : Popup<PvpHistoryPopupScript>
 
     private void ShowPlayers(IEnumerable<PlayerInfo> players, Action<LineItemSummaryScript, PlayerInfo, int> set)
     {
-        Grid.Fill(players.Select((player, i) => (Player: player, Rank: i + 1)), LineItemPrefab, (LineItemSummaryScript row, (PlayerInfo Player, int Rank) one) => set(row, one.Player, one.Rank));
+        Grid.Fill(players.Index(), LineItemPrefab, (LineItemSummaryScript row, (int Index, PlayerInfo Player) one) => set(row, one.Player, one.Index + 1));
         BackButton.Object.Active = true;
     }
 

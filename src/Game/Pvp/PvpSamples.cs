@@ -9,7 +9,7 @@ internal static class SampleLeague
     public static DateTime Now => ServerManager.Instance.GetServerNow();
 
     /// <summary>Ten players, the sample's own in the third place.</summary>
-    public static List<PlayerInfo> Players { get => [.. Names.Select(Player)]; }
+    public static List<PlayerInfo> Players => [.. Names.Select(Player)];
 
     public static TimeBasedTournement Table => new()
     {
@@ -112,9 +112,8 @@ internal sealed class RankedLeagueSample : ScreenSample<RankedPvPScript>
         SampleLeague.DropQuestions(screen);
         var players = SampleLeague.Players;
         screen.ShowStanding(new() { Rating = 1345 }, 1208);
-        screen.ReloadRankings(new(
-            new() { PageStartRank = 1206, PageNumber = 60, Records = [.. players.Select((player, i) => new ELORecord { PlayerId = player.PlayerId, Rating = 1352 - (3 * i), Wins = i == 4 ? 0 : 1024 + i, Losses = i == 4 ? 0 : 998 })] },
-            players));
+        var records = players.Select((player, i) => new ELORecord { PlayerId = player.PlayerId, Rating = 1352 - (3 * i), Wins = i == 4 ? 0 : 1024 + i, Losses = i == 4 ? 0 : 998 });
+        screen.ReloadRankings(new(new() { PageStartRank = 1206, PageNumber = 60, Records = [.. records] }, players));
     }
 }
 
@@ -125,7 +124,14 @@ internal sealed class AttacksSample : ScreenSample<BattleRecordHistoryPopupScrip
         screen.Show("league", "sample");
         SampleLeague.DropQuestions(screen);
         var players = SampleLeague.Players;
-        screen.LoadHistory([.. players.Select((player, i) => new BattleRecord { AttackingPlayerId = player.PlayerId, CreationTime = SampleLeague.Now.AddHours(-9 * i), WinningPlayer = (WinningPlayer)((i + 1) % 3) })], players);
+        screen.LoadHistory(
+            [.. players.Select((player, i) => new BattleRecord
+            {
+                AttackingPlayerId = player.PlayerId,
+                CreationTime = SampleLeague.Now.AddHours(-9 * i),
+                WinningPlayer = (WinningPlayer)((i + 1) % 3),
+            })],
+            players);
     }
 }
 
@@ -137,7 +143,14 @@ internal sealed class PastLeaguesSample : ScreenSample<PvpHistoryPopupScript>
         SampleLeague.DropQuestions(screen);
         var players = SampleLeague.Players;
         screen.ShowLeagues(
-            [.. players.Select((player, i) => new PvpHistory { Name = PvpConstants.LeagueStarRequirements.Keys.ElementAt(i), PlayerRank = i, TopTenPlayerIds = [player.PlayerId], EndDateTime = SampleLeague.Now.AddHours(-9 - (25 * i)) })], players);
+            [.. players.Select((player, i) => new PvpHistory
+            {
+                Name = PvpConstants.LeagueStarRequirements.Keys.ElementAt(i),
+                PlayerRank = i,
+                TopTenPlayerIds = [player.PlayerId],
+                EndDateTime = SampleLeague.Now.AddHours(-9 - (25 * i)),
+            })],
+            players);
     }
 }
 
@@ -148,7 +161,8 @@ internal sealed class HallOfFameSample : ScreenSample<HallOfFamePopup>
         screen.Show();
         SampleLeague.DropQuestions(screen);
         var players = SampleLeague.Players;
-        screen.ShowPlayers(new() { PlayerRank = 3, TotalPlayers = 1204, Leaderboard = [.. players.Select(player => new LeaderboardResultItem(player.PlayerId) { Value = player.Power })] }, players);
+        List<LeaderboardResultItem> best = [.. players.Select(player => new LeaderboardResultItem(player.PlayerId) { Value = player.Power })];
+        screen.ShowPlayers(new() { PlayerRank = 3, TotalPlayers = 1204, Leaderboard = best }, players);
     }
 }
 

@@ -3,8 +3,6 @@ namespace Vellumbra.Pvp;
 /// <summary>Who leads the daily league, and how the player's friends do in it.</summary>
 public sealed class RankPanelScript : Screen<RankPanelScript>
 {
-    private const int Top = 10;
-
     private RankingTable league;
 
     public Template LineItemPrefab { get; set; }
@@ -27,25 +25,14 @@ public sealed class RankPanelScript : Screen<RankPanelScript>
         ShowTopTen();
     }
 
-    public void ShowTopTen()
-    {
-        List<string> best = [.. league.Players!.OrderByDescending(one => one.Points).Take(Top).Select(one => one.PlayerId)];
-        Load(() => best);
-    }
+    public void ShowTopTen() => Ask(() => RankingService.GetPlayers(league, isTopTen: true), ReloadOpponents);
 
-    public void ShowFriends()
-    {
-        var (player, all) = (ServerManager.GetPlayerId(), league.Players!.Select(one => one.PlayerId).ToList());
-        Load(() => [.. (ServerManager.Instance.GetSocialData(player, localOnly: true)?.FriendIds ?? []).Append(player).Where(all.Contains)]);
-    }
+    public void ShowFriends() => Ask(() => RankingService.GetPlayers(league, isTopTen: false), ReloadOpponents);
 
     internal void ReloadOpponents(List<PlayerInfo> players)
     {
         RankingScrollView.ResetPosition();
-        RankingGrid.Fill(
-            players.OrderBy(one => RankingService.GetRank(one.PlayerId, league.Players!)), LineItemPrefab, (LineItemSummaryScript row, PlayerInfo player) => row.SetDuellist(player, league));
+        RankingGrid.Fill(players, LineItemPrefab, (LineItemSummaryScript row, PlayerInfo player) => row.SetDuellist(player, league));
         EmptyLabel.Object.Active = players.TrueForAll(one => one.PlayerId == ServerManager.GetPlayerId());
     }
-
-    private void Load(Func<List<string>> getIds) => Ask(() => ServerManager.Instance.GetPlayerInfo(getIds()), ReloadOpponents);
 }

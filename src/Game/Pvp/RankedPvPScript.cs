@@ -181,8 +181,9 @@ public sealed class RankedPvPScript : Screen<RankedPvPScript>
         // Until the first fight it follows the player's power.
         PointsLabel.Text = $"{found.Own.Rating}";
         RankingService.CacheOpponentData(new(found.Opponent.HeroData, found.Opponent.LootData));
+        var opponent = found.Opponent.PlayerInfo;
         BattleSetup.Show(
-            found.Opponent.PlayerInfo, AttackFormationKey, RequiredHeroCount, autoStart, () => ProceedWithAttack(found.Opponent.PlayerInfo), () => StageManager.Instance.ReturnFromPvp(Mode));
+            opponent, AttackFormationKey, RequiredHeroCount, autoStart, () => ProceedWithAttack(opponent), () => StageManager.Instance.ReturnFromPvp(Mode));
     }
 
     private void ProceedWithAttack(PlayerInfo opponent)

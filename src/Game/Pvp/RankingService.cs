@@ -6,6 +6,8 @@ namespace Vellumbra.Pvp;
 /// </summary>
 public static partial class RankingService
 {
+    private const int Top = 10;
+
     private static readonly PvPMode[] Leagues = [PvPMode.ELO_5v5, PvPMode.ELO_9v9];
 
     /// <summary>The player's ratings in the ranked leagues, as the last refresh found them; below 1 for none.</summary>
@@ -50,12 +52,23 @@ public static partial class RankingService
     public static IReadOnlyDictionary<PvPMode, int> RefreshEloData()
     {
         var (server, player) = (ServerManager.Instance, ServerManager.GetPlayerId());
+
+        // Whoever asks for the first time gets a rating, and with it a place.
+        Own.Ratings = Leagues.ToDictionary(league => league, league => server.GetEloRecord(GetEloTableId(league), player)?.Rating ?? 0);
         Own.Ranks = Leagues.ToDictionary(league => league, league => server.GetEloRating(GetEloTableId(league), player));
-        return Own.Ratings = Leagues.ToDictionary(league => league, league => server.GetEloRecord(GetEloTableId(league), player)?.Rating ?? 0);
+        return Own.Ratings;
     }
 
     /// <summary>The player's place by points, from 1; -1 for somebody who is not in the table.</summary>
     public static int GetRank(string playerId, IEnumerable<RankingTablePlayer> players) => Places.Of(playerId, players);
+
+    /// <summary>The best players of a table, or those whom the player knows, himself among them; the first first. Asks the server.</summary>
+    public static List<PlayerInfo> GetPlayers(RankingTable table, bool isTopTen)
+    {
+        var (server, player) = (ServerManager.Instance, ServerManager.GetPlayerId());
+        var ranked = (table.Players ?? []).OrderByDescending(one => one.Points).Select(one => one.PlayerId);
+        return server.GetPlayerInfo([.. isTopTen ? ranked.Take(Top) : ranked.Intersect([player, .. server.GetSocialData(player, localOnly: true)?.FriendIds ?? []])]);
+    }
 
     public static List<ClientItemStack> GetLootForRank(LootTable table, int rank) => Places.Loot(table, rank).ToClientRecord();
 

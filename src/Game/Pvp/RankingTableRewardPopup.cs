@@ -17,7 +17,8 @@ public sealed class RankingTableRewardPopup : Popup<RankingTableRewardPopup>
     {
         Open();
         RewardsScrollView.ResetPosition();
-        RewardGrid.Fill(GetTiers(table.LootTable!), RewardSummaryLinePrefab, (RewardSummaryLineScript row, (string Title, List<ItemStack> Items) tier) => row.Set(tier.Title, tier.Items.ToClientRecord()));
+        RewardGrid.Fill(GetTiers(table.LootTable!), RewardSummaryLinePrefab, (RewardSummaryLineScript row, (string Title, List<ItemStack> Items) tier) =>
+            row.Set(tier.Title, tier.Items.ToClientRecord()));
         var (player, players) = (ServerManager.GetPlayerId(), table.Players ?? []);
         var own = players.Find(one => one.PlayerId == player);
         YourPointsLabel.Text = own == null ? "N/A" : $"{own.Points}";

@@ -91,25 +91,32 @@ public partial class ServerManager
     /// <summary>Counts the player's tournament, which has ended, and leaves it.</summary>
     public void CompletePvpTournement()
     {
-        var player = PlayerInfo;
-        if (!string.IsNullOrWhiteSpace(player.PvpLeagueId) && GetTournement(player.PvpLeagueId, refresh: true)?.Players is { } players)
+        var (player, id) = (PlayerInfo, PlayerInfo.PvpLeagueId);
+        var players = string.IsNullOrWhiteSpace(id) ? null : GetTournement(id, refresh: true)?.Players;
+        lock (tournementCache)
         {
-            if (players.Exists(row => row.PlayerId == player.PlayerId && row.Points > 0))
+            // Somebody else has found out at the same time that it has ended.
+            if (player.PvpLeagueId != id)
             {
-                var isWinner = RankingService.GetRank(player.PlayerId, players) == 1;
-                Engine.Post(() =>
-                {
-                    GameStats.IncrementStatistic(PlayerStatistic.TournamentsPlayed, 1);
-                    if (isWinner)
-                    {
-                        GameStats.IncrementStatistic(PlayerStatistic.TournamentsWon, 1);
-                        player.TotalTournementWins++;
-                    }
-                });
+                return;
             }
+
+            player.PvpLeagueId = null;
         }
 
-        player.PvpLeagueId = null;
+        if (players?.Exists(row => row.PlayerId == player.PlayerId && row.Points > 0) == true)
+        {
+            var isWinner = RankingService.GetRank(player.PlayerId, players) == 1;
+            Engine.Post(() =>
+            {
+                GameStats.IncrementStatistic(PlayerStatistic.TournamentsPlayed, 1);
+                if (isWinner)
+                {
+                    GameStats.IncrementStatistic(PlayerStatistic.TournamentsWon, 1);
+                    player.TotalTournementWins++;
+                }
+            });
+        }
     }
 
     public List<PlayerInfo>? GetTournementOpponents(string rankingTableId, string playerId) =>

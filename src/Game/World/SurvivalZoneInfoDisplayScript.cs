@@ -4,7 +4,6 @@ namespace Vellumbra.World;
 public sealed class SurvivalZoneInfoDisplayScript : Screen<SurvivalZoneInfoDisplayScript>
 {
     private const string Unknown = "N/A";
-    private const int TopPlayers = 10;
 
     private WorldDefinition world = null!;
     private ZoneDefinition zone = null!;
@@ -46,11 +45,17 @@ public sealed class SurvivalZoneInfoDisplayScript : Screen<SurvivalZoneInfoDispl
         if (ranking is { } shown)
         {
             TopSurvivorsGrid.Clear();
-            Ask(() => GetSurvivors(shown, isTopTen), ShowRows);
+            Ask(() => RankingService.GetPlayers(shown, isTopTen), ShowRows);
         }
     }
 
-    public void ShowRewards() => TransientNotifcationPopup.Instance.ShowSoon("The herald is still writing the list of prizes. It hangs here soon.");
+    public void ShowRewards()
+    {
+        if (ranking != null)
+        {
+            RankingTableRewardPopup.Instance.Show(ranking);
+        }
+    }
 
     public void EnterSelectedZone()
     {
@@ -94,20 +99,7 @@ public sealed class SurvivalZoneInfoDisplayScript : Screen<SurvivalZoneInfoDispl
             table = server.GetSurvivalRankingTable(worldId, true);
         }
 
-        return table == null ? null : new(table, GetSurvivors(table, true));
-    }
-
-    private static List<PlayerInfo> GetSurvivors(SurvivalZoneRanking table, bool isTopTen)
-    {
-        var ranked = (table.Players ?? []).OrderByDescending(player => player.Points).Select(player => player.PlayerId);
-        if (isTopTen)
-        {
-            return ServerManager.Instance.GetPlayerInfo([.. ranked.Take(TopPlayers)]);
-        }
-
-        var own = ServerManager.GetPlayerId();
-        List<string> friends = [own, .. ServerManager.Instance.GetSocialData(own, localOnly: true)?.FriendIds ?? []];
-        return ServerManager.Instance.GetPlayerInfo([.. ranked.Intersect(friends)]);
+        return table == null ? null : new(table, RankingService.GetPlayers(table, isTopTen: true));
     }
 
     private void DisplaySurvivalZone()
@@ -173,9 +165,7 @@ public sealed class SurvivalZoneInfoDisplayScript : Screen<SurvivalZoneInfoDispl
             return;
         }
 
-        var days = left.Days > 0 ? $"{left.Days} day(s) " : "";
-        var hours = left.Hours > 0 ? $"{left.Hours} hour(s) " : "";
-        TopText.Text = $"Ends in {days}{hours}{left.Minutes} minute(s) {left.Seconds} second(s)";
+        TopText.Text = $"Ends in {UiUtils.DescribeDuration(left)}";
     }
 
     private sealed record Standing(SurvivalZoneRanking Ranking, List<PlayerInfo> Players);
