@@ -8,13 +8,13 @@ public sealed partial class HeroSkillTreePopupScript
         var dialog = MultipleChoiceVerticalDialog.Instance.Show("Priority Stat");
         foreach (var stat in hero!.GetMasteryTree(Job.MasteryLevel).SkillNodes.Values.OfType<StatSkillTreeNode>().Select(node => node.StatType).Distinct().Order())
         {
-            dialog.AddButton(stat.ToString(), true, true, () => AskAutoAssignCurrentLevel(stat));
+            dialog.AddButton(UiUtils.SplitCamelCase($"{stat}"), true, true, () => AskAutoAssignCurrentLevel(stat));
         }
     }
 
     private void AskAutoAssignCurrentLevel(StatType priorityStat) => YesNoDialog.Instance.Show(
         "This action will use as many Skill Books as possible to upgrade the current Mastery Level."
-            + $"\n\n{priorityStat} nodes will be prioritized. Extra points will be assigned randomly.\n\nContinue?",
+            + $"\n\n{UiUtils.SplitCamelCase($"{priorityStat}")} nodes will be prioritized. Extra points will be assigned randomly.\n\nContinue?",
         () => DoAutoAssignCurrentLevel(priorityStat),
         () => { });
 

@@ -37,7 +37,9 @@ public sealed partial class HeroSkillTreePopupScript
     /// <summary>What the hero would gain by learning all mastery trees.</summary>
     public void ShowMasteryStatsPopup()
     {
-        var stats = SkillTreeHelper.GetMaxMasteryStats(hero!, Job.MasteryTreeSeed).Where(stat => stat.Value > 0).Select(stat => $"{stat.Key}: {stat.Value:P2}");
+        var stats = SkillTreeHelper.GetMaxMasteryStats(hero!, Job.MasteryTreeSeed)
+            .Where(stat => stat.Value > 0)
+            .Select(stat => $"{UiUtils.SplitCamelCase($"{stat.Key}")}: {stat.Value:P2}");
         OkayDialog.Instance.Show(string.Join('\n', stats)).SetTitle("Total Available Stats");
     }
 

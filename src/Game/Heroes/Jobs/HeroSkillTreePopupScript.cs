@@ -150,7 +150,7 @@ public sealed partial class HeroSkillTreePopupScript : Popup<HeroSkillTreePopupS
     private void ShowNodes(SkillTree tree, Dictionary<int, float> columns, Predicate<ISkillTreeNode> isOpen)
     {
         var nodes = tree.SkillNodes;
-        Tree.Size = Tree.Size with { Y = FirstTier + (nodes.Values.Max(node => node.NodeTier) * TierHeight) - (TierHeight / 2) };
+        SetHeight(FirstTier + (nodes.Values.Max(node => node.NodeTier) * TierHeight) - (TierHeight / 2));
         SceneObjectUtils.ClearChildren(SkillTreeGrid);
         var tiles = new Dictionary<int, Widget>();
         foreach (var node in nodes.Values)
@@ -164,6 +164,13 @@ public sealed partial class HeroSkillTreePopupScript : Popup<HeroSkillTreePopupS
         }
 
         LineContainer.Join(tiles, id => nodes[id].RequiredNodeIds, id => LevelOf(nodes[id]) > 0);
+    }
+
+    /// <summary>The upper edge stays, so that a view scrolled to a tier still shows it.</summary>
+    private void SetHeight(float height)
+    {
+        Tree.Object.LocalPosition -= new Vector2(0, (height - Tree.Size.Y) / 2);
+        Tree.Size = Tree.Size with { Y = height };
     }
 
     private void ShowLock(int lastOpenTier, string? text)

@@ -58,7 +58,7 @@ public sealed class SkillTreeNodePopup : Popup<SkillTreeNodePopup>
     }
 
     private static string Describe(Dictionary<SkillNodeType, float> values, string of, string by) =>
-        string.Join(", ", values.Select(value => $"{UiUtils.SplitCamelCase(value.Key.ToString())} of {of} {by} {Write(value.Key, value.Value)}"));
+        string.Join(", ", values.Select(value => $"{UiUtils.SplitCamelCase($"{value.Key}")} of {of} {by} {Write(value.Key, value.Value)}"));
 
     private static string Write(SkillNodeType what, float value) => what switch
     {
@@ -76,7 +76,7 @@ public sealed class SkillTreeNodePopup : Popup<SkillTreeNodePopup>
         SmallDescriptionLabel.Text = $"{level}/{node.NumberOfLevels}";
         (NameLabel.Text, var lines) = node switch
         {
-            StatSkillTreeNode stat => ("Stat Increase", Levels(i => $"{UiUtils.SplitCamelCase(stat.StatType.ToString())} {stat.IncrementsByLevel[i]:P2}")),
+            StatSkillTreeNode stat => ("Stat Increase", Levels(i => $"{UiUtils.SplitCamelCase($"{stat.StatType}")} {stat.IncrementsByLevel[i]:P2}")),
             AutoAttackSkillTreeNode attack => ("Passive Skill", Levels(i => Describe(attack.IncrementsByLevel![i], "Auto Attack", "by"))),
             ActiveSkillUpdateNode update => ("Enchance Skill", Levels(i => Describe(update.IncrementsByLevel![i], NameOf(update.ActiveSkillNodeId), "to"))),
             ActiveSkillTreeNode skill => ("Active Skill", DescribeSkill(skill, level)),

@@ -60,7 +60,7 @@ public partial class HeroManager
         var proposed = SkillTreeHelper.GetMaxMasteryStats(hero, seed);
         var lines = SkillTreeHelper.GetMaxMasteryStats(hero, job.MasteryTreeSeed)
             .Where(stat => stat.Value > 0)
-            .Select(stat => $"{stat.Key}: {stat.Value:P2} -> {proposed[stat.Key]:P2}");
+            .Select(stat => $"{UiUtils.SplitCamelCase($"{stat.Key}")}: {stat.Value:P2} -> {proposed[stat.Key]:P2}");
         YesNoDialog.Instance.Show($"Accept new tree?\n\n{string.Join('\n', lines)}", Accept, () => declineCallback?.Invoke());
 
         void Accept()

@@ -57,7 +57,7 @@ public class SkillTreeTests : ScreenFixture
         void AutoAssign()
         {
             Tap("Auto Assign");
-            Tap(favourite.StatType.ToString());
+            Tap(UiUtils.SplitCamelCase($"{favourite.StatType}"));
             Tap("Yes");
             Tap("Close");
         }
