@@ -1,7 +1,9 @@
+using Vellumbra.Tests.Levels;
+
 namespace Vellumbra.Tests.Heroes.Screens;
 
 /// <summary>The heroes' page, by its buttons.</summary>
-public class HeroPageTests : ScreenFixture
+public class HeroPageTests : LevelFixture
 {
     private static HeroDetailsScript Page => HeroDetailsScript.Instance;
 
@@ -76,7 +78,7 @@ public class HeroPageTests : ScreenFixture
         }
     }
 
-    /// <summary>The next battle's hero knows the skill, also after a restart.</summary>
+    /// <summary>The hero still knows it after a restart, and casts it.</summary>
     [Fact]
     public void A_learnt_skill_goes_into_a_slot_and_into_battle()
     {
@@ -94,13 +96,14 @@ public class HeroPageTests : ScreenFixture
         Tap(slots[0]);
         Tap("Apply");
 
-        for (var start = 0; start < 2; start++)
-        {
-            FormationManager.Instance.ActivateFormation(FormationKey.PVE_1);
-            Assert.Equal("Power Strike", Assert.Single(FormationManager.Instance.GetActiveFormationHeroes(true)[4].Skills).Name);
-            Restart();
-            Game.Step();
-        }
+        Restart();
+        Load(new() { CurrentWorldDefinitionId = 0 });
+        Stages.ResumeQuorrelStruggle();
+        RunUntil(() => Heroes.HeroMap.Count > 0, 5);
+        var skill = Assert.Single(Heroes.HeroMap.Keys.Single().Skills);
+        Assert.Equal("Power Strike", skill.Name);
+        RunUntil(() => skill.CooldownRemaining <= 0, 60);
+        RunUntil(() => skill.CooldownRemaining > 0, 60);
 
         Tap(slots[0]);
         Tap("Clear Slot");
