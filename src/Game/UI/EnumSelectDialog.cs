@@ -4,7 +4,6 @@ namespace Vellumbra.UI;
 public sealed class EnumSelectDialog : Popup<EnumSelectDialog>
 {
     private IReadOnlySet<object> selected = new HashSet<object>();
-    private Action? closeCallback;
 
     public Label TitleLabel { get; set; }
 
@@ -20,7 +19,7 @@ public sealed class EnumSelectDialog : Popup<EnumSelectDialog>
     {
         TitleLabel.Text = typeof(T).Name;
         this.selected = (selected ?? []).Cast<object>().ToHashSet();
-        closeCallback = closed;
+        WhenClosed = closed;
         Open();
         SetOptions(notSelectable);
     }
@@ -42,12 +41,6 @@ public sealed class EnumSelectDialog : Popup<EnumSelectDialog>
     public void SelectAll() => Options().ForEach(option => option.OptionToggle.Value = true);
 
     public void SelectNone() => Options().ForEach(option => option.OptionToggle.Value = false);
-
-    public override void Close()
-    {
-        Hide();
-        closeCallback?.Invoke();
-    }
 
     private List<SelectToggleItem> Options() => OptionTable.Object.GetAllBelow<SelectToggleItem>(true);
 }

@@ -105,7 +105,16 @@ public abstract class Popup<T> : Screen<T>, IBeginsClosed where T : Popup<T>
     /// <summary>How often the popup has been opened; so a callback can be seen to have opened it again.</summary>
     protected int Openings { get; private set; }
 
-    public virtual void Close() => Hide();
+    /// <summary>Runs once, when the popup has closed; so it may open it anew.</summary>
+    protected Action? WhenClosed { get; set; }
+
+    public virtual void Close()
+    {
+        var action = WhenClosed;
+        WhenClosed = null;
+        Hide();
+        action?.Invoke();
+    }
 
     /// <summary>Lays the popup in front of a screen that it would open behind, until it is opened anew. It never lies further back than usual.</summary>
     public T WithPanelDepth(int depth)

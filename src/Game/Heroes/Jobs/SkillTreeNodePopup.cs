@@ -9,7 +9,6 @@ public sealed class SkillTreeNodePopup : Popup<SkillTreeNodePopup>
     private JobBasedHeroViewModel? hero;
     private bool canLevelUp;
     private int masteryLevel;
-    private Action? onClosed;
 
     public Sprite ShroudSprite { get; set; }
 
@@ -31,7 +30,7 @@ public sealed class SkillTreeNodePopup : Popup<SkillTreeNodePopup>
     /// <param name="canLevelUp">The hero may learn here, and has come so far in the tree.</param>
     public SkillTreeNodePopup Show(ISkillTreeNode node, JobBasedHeroViewModel hero, bool canLevelUp, int masteryLevel, Action onClosed)
     {
-        (this.node, this.hero, this.canLevelUp, this.masteryLevel, this.onClosed) = (node, hero, canLevelUp, masteryLevel, onClosed);
+        (this.node, this.hero, this.canLevelUp, this.masteryLevel, WhenClosed) = (node, hero, canLevelUp, masteryLevel, onClosed);
         ShowNode();
         return Open();
     }
@@ -49,12 +48,6 @@ public sealed class SkillTreeNodePopup : Popup<SkillTreeNodePopup>
         LevelUpEffect.Play();
         var isFull = hero.ActiveJob.GetNodeLevel(node!, masteryLevel) == node!.NumberOfLevels;
         UIUpdater.Instance.PlayOneOf(isFull ? SFXCollection.Instance.PromoteClips : SFXCollection.Instance.LevelUpClips);
-    }
-
-    public override void Close()
-    {
-        Hide();
-        onClosed?.Invoke();
     }
 
     private static string Describe(Dictionary<SkillNodeType, float> values, string of, string by) =>

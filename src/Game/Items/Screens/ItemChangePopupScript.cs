@@ -11,7 +11,6 @@ public sealed class ItemChangePopupScript : Popup<ItemChangePopupScript>
     private const float ListHeight = 920;
 
     private Action<OwnedItem?>? onSelect;
-    private Action? onClose;
     private bool selectsAtOnce;
 
     public Label TitleLabel { get; set; }
@@ -29,7 +28,7 @@ public sealed class ItemChangePopupScript : Popup<ItemChangePopupScript>
     /// <param name="onSelect">Gets the chosen item, or none when the place is to be emptied.</param>
     public ItemChangePopupScript Show(string title, Action<OwnedItem?> onSelect, Action? onClose = null)
     {
-        (this.onSelect, this.onClose, selectsAtOnce) = (onSelect, onClose, false);
+        (this.onSelect, WhenClosed, selectsAtOnce) = (onSelect, onClose, false);
         TitleLabel.Text = title;
         CloseNewItemWindow();
         return WithExistingItem(null, null).Open();
@@ -77,12 +76,6 @@ public sealed class ItemChangePopupScript : Popup<ItemChangePopupScript>
     {
         NewItemWindow.Object.Active = false;
         ItemSelectWindow.Active = true;
-    }
-
-    public override void Close()
-    {
-        Hide();
-        onClose?.Invoke();
     }
 
     private ItemChangePopupScript SetItems(IEnumerable<OwnedItem> items)

@@ -5,8 +5,6 @@ public sealed class ItemFilterDialog : Popup<ItemFilterDialog>
 {
     private static readonly ItemFilter Everything = ItemFilter.CreateAllInclusive();
 
-    private Action<ItemFilter>? onClose;
-
     public Label RarityLabel { get; set; }
 
     public Label TypeLabel { get; set; }
@@ -19,7 +17,7 @@ public sealed class ItemFilterDialog : Popup<ItemFilterDialog>
     /// <param name="onClose">Gets the filter, or a new one after a reset.</param>
     public void Show(ItemFilter filter, Action<ItemFilter>? onClose)
     {
-        this.onClose = onClose;
+        WhenClosed = () => onClose?.Invoke(Filter);
         Filter = filter;
         ReloadFilters();
         Open();
@@ -42,12 +40,6 @@ public sealed class ItemFilterDialog : Popup<ItemFilterDialog>
     {
         Filter = ItemFilter.CreateAllInclusive();
         ReloadFilters();
-    }
-
-    public override void Close()
-    {
-        Hide();
-        onClose?.Invoke(Filter);
     }
 
     private static string Summary<T>(HashSet<T> chosen, HashSet<T> all) where T : struct, Enum =>

@@ -6,7 +6,6 @@ public sealed class ItemInfoPopup : Popup<ItemInfoPopup>
     /// <summary>Everything but the text.</summary>
     private const float FrameHeight = 580;
 
-    private Action? onClose;
     private OwnedItem item = null!;
     private BlueprintRecord? blueprint;
     private bool showActions;
@@ -42,7 +41,7 @@ public sealed class ItemInfoPopup : Popup<ItemInfoPopup>
     /// <param name="hero">Who wears the item.</param>
     public ItemInfoPopup Show(OwnedItem item, Action? onClose, bool showActions, JobBasedHeroViewModel? hero)
     {
-        (this.onClose, blueprint) = (onClose, null);
+        (WhenClosed, blueprint) = (onClose, null);
         SetItem(item, showActions, hero);
         return Open();
     }
@@ -52,15 +51,9 @@ public sealed class ItemInfoPopup : Popup<ItemInfoPopup>
     /// <summary>Tells about what the blueprint makes.</summary>
     public ItemInfoPopup Show(BlueprintRecord blueprint, bool showActions)
     {
-        (onClose, this.blueprint) = (null, blueprint);
+        (WhenClosed, this.blueprint) = (null, blueprint);
         SetItem(CraftingHelper.GetProducedItems(blueprint, 1, -1)[0].Item, showActions, null);
         return Open();
-    }
-
-    public override void Close()
-    {
-        Hide();
-        onClose?.Invoke();
     }
 
     public void UseOneItem() => UseAmount(1);

@@ -4,7 +4,6 @@ namespace Vellumbra.Items.Screens;
 public sealed class ItemSelectionPanelScript : Popup<ItemSelectionPanelScript>
 {
     private Action<OwnedItem?> onSelect = null!;
-    private Action? onClose;
     private JobBasedHeroViewModel ownerHero = null!;
 
     public ItemDisplayGridScript EquipItemsGrid { get; set; }
@@ -30,7 +29,7 @@ public sealed class ItemSelectionPanelScript : Popup<ItemSelectionPanelScript>
     /// <param name="selectAction">Gets the chosen item, or none to take the present one off.</param>
     public void Show(OwnedItem? current, Action? closeAction, Action<OwnedItem?> selectAction, IReadOnlyCollection<OwnedItem> candidates, JobBasedHeroViewModel hero)
     {
-        (onClose, onSelect, ownerHero, SelectedItem) = (closeAction, selectAction, hero, null);
+        (WhenClosed, onSelect, ownerHero, SelectedItem) = (closeAction, selectAction, hero, null);
         EquipItemsGrid.Select(null);
         EquipItemsGrid.Set(ItemHelper.ToOrderedClientItemStacks(candidates), ItemClick, orderByRarity: false);
         ReplaceWatermarkLabel.Text = candidates.Count > 0 ? "Equipment" : "Defeat bosses to get more Equipment";
@@ -40,12 +39,6 @@ public sealed class ItemSelectionPanelScript : Popup<ItemSelectionPanelScript>
         EquipItemSelectButton.CanUse = false;
         ButtonTable.Reposition();
         Open();
-    }
-
-    public override void Close()
-    {
-        Hide();
-        onClose?.Invoke();
     }
 
     public void RemoveClick() => Choose(null);

@@ -7,7 +7,6 @@ public sealed class LootRewardPopup : Popup<LootRewardPopup>
     private const int LeastHeight = 176;
     private const int MostHeight = 716;
 
-    private Action? onClose;
     private Action? onOption;
 
     public ItemDisplayGridScript ItemDisplayGrid { get; set; }
@@ -35,7 +34,7 @@ public sealed class LootRewardPopup : Popup<LootRewardPopup>
     public LootRewardPopup ShowItems(
         IEnumerable<ClientItemStack> items, IEnumerable<ClientBlueprintStack>? blueprints, string title, string info, bool showOwnedCount, Action? onClose = null)
     {
-        (this.onClose, onOption) = (onClose, null);
+        (WhenClosed, onOption) = (onClose, null);
         (TitleLabel.Text, InfoLabel.Text) = (title, info);
         ItemDisplayGrid.Set(items, null, blueprints, showOwnedCount: showOwnedCount);
         FitTo(Math.Clamp(ItemDisplayGrid.ItemGrid.Extent.Size.Y, LeastHeight, MostHeight), 412);
@@ -59,15 +58,10 @@ public sealed class LootRewardPopup : Popup<LootRewardPopup>
         return this;
     }
 
-    public override void Close()
-    {
-        Hide();
-        onClose?.Invoke();
-    }
-
     public void OptionButtonClicked()
     {
-        onOption?.Invoke();
+        // After the popup has closed: what the button does may show the next reward.
+        WhenClosed = onOption + WhenClosed;
         Close();
     }
 }

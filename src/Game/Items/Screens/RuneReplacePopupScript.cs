@@ -5,7 +5,6 @@ public sealed class RuneReplacePopupScript : Popup<RuneReplacePopupScript>
 {
     private OwnedItem? currentRune;
     private OwnedItem? candidateRune;
-    private Action<OwnedItem?>? onDone;
 
     /// <summary>The list of free runes.</summary>
     public SceneObject ReplacePopup { get; set; }
@@ -23,7 +22,8 @@ public sealed class RuneReplacePopupScript : Popup<RuneReplacePopupScript>
     /// <param name="onDone">Gets what the slot is to hold.</param>
     public void Set(OwnedItem? currentRune, Action<OwnedItem?> onDone)
     {
-        (this.currentRune, this.onDone) = (currentRune, onDone);
+        this.currentRune = currentRune;
+        WhenClosed = () => onDone(this.currentRune);
         ReloadRunes();
         Open();
         if (currentRune == null)
@@ -45,12 +45,6 @@ public sealed class RuneReplacePopupScript : Popup<RuneReplacePopupScript>
         {
             Close();
         }
-    }
-
-    public override void Close()
-    {
-        Hide();
-        onDone?.Invoke(currentRune);
     }
 
     private void ReloadRunes()
