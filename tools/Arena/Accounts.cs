@@ -21,6 +21,8 @@ internal static class Accounts
             using var scope = engine.GameChance.Seeded(seed);
             engine.IsShown = true;
             engine.Scene.Roots[0].Add<TestMonkey>();
+            var pressed = new SortedDictionary<string, int>();
+            engine.Canvas.Pressed += control => pressed[control.Object.Name] = pressed.GetValueOrDefault(control.Object.Name) + 1;
             for (var minute = 1; minute <= minutes; minute++)
             {
                 // By steps, since time may stand still behind a message.
@@ -32,6 +34,7 @@ internal static class Accounts
                 Console.WriteLine($"honour {honour}, seed {seed}, minute {minute}: {engine.Failures.Count} errors, {GC.GetTotalMemory(true) >> 20} MB");
             }
 
+            Console.WriteLine($"Pressed: {string.Join(", ", pressed.Select(one => $"{one.Key} {one.Value}"))}");
             engine.Failures.ToList().ForEach(Console.WriteLine);
         });
         Directory.Delete(folder, recursive: true);
