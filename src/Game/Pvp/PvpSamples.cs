@@ -36,11 +36,8 @@ internal static class SampleLeague
     {
         MenuButtonPanelScript.Instance.PvpButton.Value = true;
         PvPMenuPanelScript.Instance.Show(part);
-        DropQuestions(PvPMenuPanelScript.Instance);
+        SampleGame.DropQuestions(PvPMenuPanelScript.Instance);
     }
-
-    /// <summary>There is nobody to answer.</summary>
-    public static void DropQuestions<T>(Screen<T> screen) where T : Screen<T> => screen.StopRoutine($"{typeof(T).Name} asks");
 
     private static ItemStack Stack(int item, double count) => new() { Item = new() { ItemId = item, ItemBaseLevel = 1 }, Count = count };
 
@@ -76,7 +73,7 @@ internal sealed class DailyLeagueSample : ScreenSample<PvPSummaryPanelScript>
     protected override void Open(PvPSummaryPanelScript screen)
     {
         SampleLeague.Open(screen.Object);
-        SampleLeague.DropQuestions(screen);
+        SampleGame.DropQuestions(screen);
         screen.ShowLeague(SampleLeague.Table);
     }
 }
@@ -87,7 +84,7 @@ internal sealed class OpponentsSample : ScreenSample<OpponentSelectionPanelScrip
     {
         SampleLeague.Open(screen.Object);
         screen.SetWithRelativePower(SampleLeague.Table, 7);
-        SampleLeague.DropQuestions(screen);
+        SampleGame.DropQuestions(screen);
         screen.ReloadOpponents([.. SampleLeague.Players.Take(3)]);
     }
 }
@@ -98,7 +95,7 @@ internal sealed class LeagueRankingSample : ScreenSample<RankPanelScript>
     {
         SampleLeague.Open(screen.Object);
         screen.Set(SampleLeague.Table, 3);
-        SampleLeague.DropQuestions(screen);
+        SampleGame.DropQuestions(screen);
         screen.ReloadOpponents(SampleLeague.Players);
     }
 }
@@ -109,7 +106,7 @@ internal sealed class RankedLeagueSample : ScreenSample<RankedPvPScript>
     {
         screen.SetMode(PvPMode.ELO_5v5);
         SampleLeague.Open(screen.Object);
-        SampleLeague.DropQuestions(screen);
+        SampleGame.DropQuestions(screen);
         var players = SampleLeague.Players;
         screen.ShowStanding(new() { Rating = 1345 }, 1208);
         var records = players.Select((player, i) => new ELORecord { PlayerId = player.PlayerId, Rating = 1352 - (3 * i), Wins = i == 4 ? 0 : 1024 + i, Losses = i == 4 ? 0 : 998 });
@@ -122,7 +119,7 @@ internal sealed class AttacksSample : ScreenSample<BattleRecordHistoryPopupScrip
     protected override void Open(BattleRecordHistoryPopupScript screen)
     {
         screen.Show("league", "sample");
-        SampleLeague.DropQuestions(screen);
+        SampleGame.DropQuestions(screen);
         var players = SampleLeague.Players;
         screen.LoadHistory(
             [.. players.Select((player, i) => new BattleRecord
@@ -140,7 +137,7 @@ internal sealed class PastLeaguesSample : ScreenSample<PvpHistoryPopupScript>
     protected override void Open(PvpHistoryPopupScript screen)
     {
         screen.Show();
-        SampleLeague.DropQuestions(screen);
+        SampleGame.DropQuestions(screen);
         var players = SampleLeague.Players;
         screen.ShowLeagues(
             [.. players.Select((player, i) => new PvpHistory
@@ -159,7 +156,7 @@ internal sealed class HallOfFameSample : ScreenSample<HallOfFamePopup>
     protected override void Open(HallOfFamePopup screen)
     {
         screen.Show();
-        SampleLeague.DropQuestions(screen);
+        SampleGame.DropQuestions(screen);
         var players = SampleLeague.Players;
         List<LeaderboardResultItem> best = [.. players.Select(player => new LeaderboardResultItem(player.PlayerId) { Value = player.Power })];
         screen.ShowPlayers(new() { PlayerRank = 3, TotalPlayers = 1204, Leaderboard = best }, players);

@@ -22,6 +22,7 @@ public static class OfflineGame
         Need<HeroManager>();
         Need<WorkshopManager>();
         Need<ShopManager>();
+        Need<MailboxManager>();
 
         ServerManager.LoadConfiguration();
         var (masteryTrees, skillTrees) = ServerManager.LoadSkillTrees();

@@ -34,6 +34,9 @@ internal static class SampleGame
         return page;
     }
 
+    /// <summary>For a screen that has asked the server: there is nobody to answer.</summary>
+    public static void DropQuestions<T>(Screen<T> screen) where T : Screen<T> => screen.StopRoutine($"{typeof(T).Name} asks");
+
     /// <summary>The player's heroes on the battlefield, by formation position.</summary>
     public static Dictionary<int, SceneObject> PlaceHeroes(Engine engine, params int[] positions)
     {

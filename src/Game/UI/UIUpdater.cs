@@ -72,6 +72,9 @@ public partial class UIUpdater : Single<UIUpdater>
     /// <summary>The shop switches it on when it has something new.</summary>
     public SceneObject ShopButtonIndicator { get; set; }
 
+    /// <summary>Letters that the player has not read.</summary>
+    public Label NewMessageIndicatorLabel { get; set; }
+
     private SceneObject? QuorrelStruggleOverlay => Engine.Canvas.Screen("QuorrelStruggleOverlay");
 
     private SceneObject? WorldSelectionPanel => Engine.Canvas.Screen("WorldSelectionPanel");

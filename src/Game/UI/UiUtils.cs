@@ -103,6 +103,13 @@ public static partial class UiUtils
     [GeneratedRegex(@"(\p{Ll})(\P{Ll})")]
     private static partial Regex WordEnd();
 
+    /// <summary>How many new things wait behind a button; none, no badge.</summary>
+    public static void ShowBadge(Label badge, int count)
+    {
+        badge.Text = count > 10 ? "10+" : $"{count}";
+        badge.Object.Active = count > 0;
+    }
+
     /// <summary>Makes the button the screen's golden one, for what the player most likely wants, or one of the others.</summary>
     public static void SetGolden(Button button, Label caption, bool isGolden)
     {

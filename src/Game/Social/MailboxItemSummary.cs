@@ -1,0 +1,47 @@
+using Vellumbra.Text;
+
+namespace Vellumbra.Social;
+
+/// <summary>A letter in the mailbox. What is read fades, and so does what was taken out of it.</summary>
+public sealed class MailboxItemSummary : Component
+{
+    public MailboxItem Mail { get; private set; }
+
+    public Sprite BackgroundSprite { get; set; }
+
+    public Widget ItemDisplayIcon { get; set; }
+
+    public ItemDisplayBoxScript ItemDisplayBoxScript { get; set; }
+
+    public Label SubjectLabel { get; set; }
+
+    public Label DateLabel { get; set; }
+
+    public void Set(MailboxItem mail)
+    {
+        Mail = mail;
+        var first = mail.AttachedItems?.FirstOrDefault();
+        ItemDisplayBoxScript.Object.Active = first != null;
+        if (first != null)
+        {
+            var stack = ClientItemStack.FromModel(first);
+            ItemDisplayBoxScript.Set(stack.Item, stack.Count);
+        }
+
+        SubjectLabel.Text = $"Subject: {Markup.Literal(mail.Subject ?? "")}";
+        DateLabel.Text = $"{mail.Timestamp:G}";
+        BackgroundSprite.Alpha = mail.HasRead ? 0.5f : 1;
+        ItemDisplayIcon.Alpha = mail.HasCollectedItems ? 0.5f : 1;
+    }
+
+    public void Clicked()
+    {
+        if (!Mail.HasRead)
+        {
+            ServerManager.Instance.SetMailboxItemRead(Mail, null);
+            Mail.HasRead = true;
+        }
+
+        MailItemDialog.Instance.Show(Mail, MailboxDialogScript.Instance.ReloadMailbox);
+    }
+}

@@ -1,0 +1,42 @@
+using Vellumbra.Tools;
+
+namespace Vellumbra.Tests.LocalServer;
+
+/// <summary>Letters from the real server, read by the real buttons.</summary>
+public sealed class MailTests : HostFixture
+{
+    [Fact]
+    public void A_letter_gives_what_lies_in_it_once_and_is_then_thrown_away()
+    {
+        using var server = StartServer();
+        using var game = Start(Task.FromResult(server.Url), () => ManagersInitializer.IsGameReady);
+        Veteran.Grow(honour: 1);
+        var hand = new Hand(game.Engine);
+        var badge = UIUpdater.Instance.NewMessageIndicatorLabel;
+        ServerFixture.Until(game.Engine, () => badge.Object.IsActive);
+        Assert.Equal("1", badge.Text);
+
+        var gems = CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Crystal);
+        OpenWelcome();
+        hand.Tap("Collect");
+        ServerFixture.Until(game.Engine, () => LootRewardPopup.Instance.IsOpen);
+        Assert.Equal(gems + 50, CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Crystal));
+        hand.Tap("Collect");
+        hand.Press(Key.Escape);
+        hand.Press(Key.Escape);
+        Assert.Equal((false, false), (badge.Object.IsActive, MailboxDialogScript.Instance.IsOpen));
+
+        OpenWelcome();
+        hand.Tap("Delete");
+        hand.Tap("Yes");
+        ServerFixture.Until(game.Engine, () => !MailItemDialog.Instance.IsOpen);
+        Assert.Equal((0, true), (MailboxDialogScript.Instance.Grid.Count, MailboxDialogScript.Instance.MailBoxEmptyLabel.Object.IsActive));
+
+        void OpenWelcome()
+        {
+            hand.Tap("MailButton");
+            ServerFixture.Until(game.Engine, () => MailboxDialogScript.Instance.Grid.Count == 1 && !FullScreenLoadDialog.Instance.IsOpen);
+            hand.Tap("MailRow");
+        }
+    }
+}
