@@ -20,7 +20,13 @@ public sealed class MailboxManager : Single<MailboxManager>, IManager
 
     protected override void Destroyed() => Engine.One<ServerManager>()?.LoggedIn -= StartCountPolling;
 
-    private static void ShowCount(int count) => UiUtils.ShowBadge(UIUpdater.Instance.NewMessageIndicatorLabel, count);
+    private static void ShowCount(int count)
+    {
+        if (UIUpdater.GetInstance() is { } bars)
+        {
+            UiUtils.ShowBadge(bars.NewMessageIndicatorLabel, count);
+        }
+    }
 
     private IEnumerator<Wait> CountPollLoop()
     {
