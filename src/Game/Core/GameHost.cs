@@ -28,6 +28,7 @@ public sealed class GameHost : IDisposable
     {
         var root = new SceneObject("GameRoot") { Tag = "GameRoot" };
         root.Add<ServerManager>();
+        root.Add<SocialManager>();
         root.Add<AssetBundleManager>();
         root.Add<PrefabFactory>();
         root.Add<ManagersInitializer>();

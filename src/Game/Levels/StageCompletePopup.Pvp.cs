@@ -120,7 +120,7 @@ public sealed partial class StageCompletePopup
     {
         OpponentInfoLabel.Text = caption;
         OpponentInfoButton.Object.Active = true;
-        opponentInfoAction = () => PlayerDetailsPopupScript.Show(opponent, RankingService.GetDefenceFormationKey(mode));
+        opponentInfoAction = () => PlayerDetailsPopupScript.Instance.Show(opponent, RankingService.GetDefenceFormationKey(mode)).WithFriendButton();
     }
 
     private void ReportFight(PlayerInfo opponent, PvPMode mode, bool won)

@@ -42,7 +42,7 @@ public sealed class BattleHistorySummaryScript : Component
         }
     }
 
-    public void ShowPlayerDetails() => PlayerDetailsPopupScript.Show(attackerInfo, FormationKey.ELO_5V5_PVP_DEFENCE);
+    public void ShowPlayerDetails() => PlayerDetailsPopupScript.Instance.Show(attackerInfo, FormationKey.ELO_5V5_PVP_DEFENCE);
 
     private void Show(string title, string outcome, MedalColours colours, Colour titleColour)
     {

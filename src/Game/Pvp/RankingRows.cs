@@ -7,7 +7,7 @@ internal static class RankingRows
         this LineItemSummaryScript row, PlayerInfo player, int rank, FormationKey defence = FormationKey.CLASSIC_PVP_DEFENCE)
     {
         row.Set(player.Name).SetAvatar(player).SetSlot1("RANK", $"{rank:N0}").SetRankStyle(rank)
-            .SetClickAction(() => PlayerDetailsPopupScript.Show(player, defence));
+            .SetClickAction(() => PlayerDetailsPopupScript.Instance.Show(player, defence).WithFriendButton());
         return player.PlayerId == ServerManager.GetPlayerId() ? row.SetOwnStyle() : row;
     }
 

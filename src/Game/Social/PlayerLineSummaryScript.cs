@@ -65,7 +65,7 @@ public sealed class PlayerLineSummaryScript : Component
 
     public void ActionButtonClicked() => rowAction?.Invoke(Player);
 
-    public void ShowPlayerDetails() => PlayerDetailsPopupScript.Show(Player, FormationKey.CLASSIC_PVP_DEFENCE);
+    public void ShowPlayerDetails() => PlayerDetailsPopupScript.Instance.Show(Player, FormationKey.CLASSIC_PVP_DEFENCE).WithFriendButton();
 
     private PlayerLineSummaryScript WithSlot(Label headerLabel, Label valueLabel, string header, string value)
     {

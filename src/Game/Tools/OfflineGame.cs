@@ -11,6 +11,7 @@ public static class OfflineGame
         Need<ObjectPoolManager>();
         Need<SFXCollection>();
         Need<ServerManager>();
+        Need<SocialManager>();
         Need<StageManager>();
         Need<StatTracker>();
         Need<UnitFactory>();
@@ -57,6 +58,7 @@ public static class OfflineGame
         PlayerInfo player, StateHeroData? heroes = null, StateLootData? loot = null, StateCurrencyData? currencies = null, StateWorkshopData? workshops = null)
     {
         ServerManager.Instance.SetPlayerInfo(player);
+        SocialManager.Instance.SetState(new() { PlayerId = player.PlayerId });
         loot ??= new() { PlayerId = player.PlayerId, Items = [], EquippedRunes = [], OfflineLootPerMinute = [] };
         ItemManager.Instance.SetState(ItemManager.Instance.ItemIndex.Values, loot.Items, loot.StackableItems);
         CurrencyManager.Instance.SetState(currencies ?? new() { PlayerId = player.PlayerId, GoldConversionMultiplier = 1, GemConversionMultiplier = 1 });

@@ -36,6 +36,8 @@ public sealed class FormationDisplayScript : Component
 
     public PlayerInfo Player { get; private set; } = new();
 
+    public IReadOnlyCollection<JobBasedHeroViewModel> Heroes => heroes.Values;
+
     public bool IsEditable { get; private set; }
 
     /// <summary>Since it was shown or saved.</summary>

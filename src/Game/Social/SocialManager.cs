@@ -1,0 +1,50 @@
+namespace Vellumbra.Social;
+
+/// <summary>The player among others: his friends, and who brought whom to the game.</summary>
+public sealed partial class SocialManager : Single<SocialManager>, IKeepsRecords
+{
+    private StateSocialData record = new();
+
+    RecordOrder IKeepsRecords.RecordOrder => RecordOrder.Social;
+
+    void IKeepsRecords.LoadRecords(LoadedGameData data) => SetState(data.SocialData);
+
+    void IKeepsRecords.SaveRecords() => ServerManager.Instance.SaveSocialData(record, localOnly: true);
+
+    public void SetState(StateSocialData state)
+    {
+        if (state.FriendIds == null)
+        {
+            (state.FriendIds, state.PendingFriendIds, state.RequestedFriendIds, state.ReferredPlayerIds) = ([], [], [], []);
+        }
+
+        record = state;
+    }
+
+    public IReadOnlySet<string> FriendIds() => record.FriendIds!;
+
+    /// <param name="name">As the player wrote it or sees it.</param>
+    /// <param name="playerId">Whose name that is; nothing if nobody has it.</param>
+    /// <returns>False if that can't be. The player then knows why.</returns>
+    public bool AddFriend(string name, string? playerId)
+    {
+        var problem = name.Equals(ServerManager.Instance.PlayerInfo.Name, StringComparison.OrdinalIgnoreCase) ? "You cannot add yourself."
+            : string.IsNullOrWhiteSpace(playerId) ? "Player does not exist."
+            : !record.FriendIds!.Add(playerId) ? "Player already in friends list."
+            : null;
+        if (problem != null)
+        {
+            OkayDialog.Instance.Show(problem);
+            return false;
+        }
+
+        SaveTimer.Ask();
+        return true;
+    }
+
+    public void RemoveFriend(string playerId)
+    {
+        record.FriendIds!.Remove(playerId);
+        SaveTimer.Ask();
+    }
+}
