@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
 using Vellumbra.Content;
@@ -140,5 +141,7 @@ public class PlayWindow : Game
             base.Quit();
             window.Exit();
         }
+
+        protected override void OpenPage(Uri page) => Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true })?.Dispose();
     }
 }

@@ -22,6 +22,22 @@ public class Platform
     /// <summary>Ends the program after the present step.</summary>
     public virtual void Quit() => HasQuit = true;
 
+    /// <summary>Shows a page of the web in the player's browser.</summary>
+    /// <exception cref="ArgumentException">The address does not begin with https.</exception>
+    public void OpenPage(string address)
+    {
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var page) || page.Scheme != Uri.UriSchemeHttps)
+        {
+            throw new ArgumentException($"Only pages whose address begins with https are opened: {address}", nameof(address));
+        }
+
+        OpenPage(page);
+    }
+
+    protected virtual void OpenPage(Uri page)
+    {
+    }
+
     /// <summary>Makes a web address shorter; may answer on any thread, or with nothing.</summary>
     public virtual Task<string?> Shorten(string address) => Task.FromResult<string?>(address);
 }

@@ -379,6 +379,12 @@ public partial class StatConfiguration
     [Positive]
     public int ChatActivePollingInterval { get; set; }
 
+    // The game's pages on the web. One without an address has no button.
+
+    public string? FacebookPage { get; set; }
+    public string? DiscordPage { get; set; }
+    public string? TwitterPage { get; set; }
+
     // VIP levels
 
     public double VipAdViewMultiplier { get; set; }

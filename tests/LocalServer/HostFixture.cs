@@ -32,5 +32,15 @@ public abstract class HostFixture : IDisposable
         return game;
     }
 
+    /// <summary>Somebody to whom nothing is locked.</summary>
+    protected GameHost StartVeteran(string server, string name)
+    {
+        var game = Start(Task.FromResult(server), () => ManagersInitializer.IsGameReady, name);
+        Veteran.Grow(20);
+        ServerManager.Instance.PlayerInfo.Name = name;
+        game.Engine.Step();
+        return game;
+    }
+
     protected string FolderOf(string whose) => Directory.CreateDirectory(Path.Combine(folder, whose)).FullName;
 }

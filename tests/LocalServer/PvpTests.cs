@@ -130,16 +130,6 @@ public sealed class PvpTests : HostFixture
         return hand;
     }
 
-    /// <summary>Somebody to whom all leagues are open.</summary>
-    private GameHost StartVeteran(string server, string name)
-    {
-        var game = Start(Task.FromResult(server), () => ManagersInitializer.IsGameReady, name);
-        Veteran.Grow(20);
-        ServerManager.Instance.PlayerInfo.Name = name;
-        game.Engine.Step();
-        return game;
-    }
-
     private static void SendFormation(GameHost game, Hand hand)
     {
         Until(game, () => BattleSetupPanelScript.Instance.IsOpen);

@@ -48,6 +48,9 @@ public sealed class ScrollView : ClipPanel, IDragOwner
         }
     }
 
+    /// <summary>Does the end of the content show?</summary>
+    public bool IsAtEnd => Content is not { } content || content.LocalPosition.Y >= Range().High.Y - 1;
+
     /// <summary>Back to the beginning: the content's upper left corner.</summary>
     public void ResetPosition()
     {

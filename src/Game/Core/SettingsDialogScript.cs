@@ -30,6 +30,7 @@ public sealed class SettingsDialogScript : Popup<SettingsDialogScript>
 
         GameSettings.Save();
         Close();
+        ChatManager.UpdateWorldChatButton();
         Engine.One<ItemManager>()?.NotifyItemsChanged();
     }
 

@@ -24,6 +24,7 @@ public static class OfflineGame
         Need<WorkshopManager>();
         Need<ShopManager>();
         Need<MailboxManager>();
+        Need<ChatManager>();
 
         ServerManager.LoadConfiguration();
         var (masteryTrees, skillTrees) = ServerManager.LoadSkillTrees();

@@ -75,6 +75,11 @@ public partial class UIUpdater : Single<UIUpdater>
     /// <summary>Letters that the player has not read.</summary>
     public Label NewMessageIndicatorLabel { get; set; }
 
+    /// <summary>Lines in the chat that the player has not seen.</summary>
+    public Label NewChatIndicatorLabel { get; set; }
+
+    public SceneObject ChatButton { get; set; }
+
     private SceneObject? QuorrelStruggleOverlay => Engine.Canvas.Screen("QuorrelStruggleOverlay");
 
     private SceneObject? WorldSelectionPanel => Engine.Canvas.Screen("WorldSelectionPanel");

@@ -1,0 +1,100 @@
+using Vellumbra.Text;
+
+namespace Vellumbra.Social;
+
+/// <summary>What all players say to each other, the newest at the bottom.</summary>
+public sealed class ChatDialog : Popup<ChatDialog>
+{
+    private const int MostLines = 100;
+
+    public SocialLinksScript SocialLinks { get; set; }
+
+    public TextInput InputBox { get; set; }
+
+    public ScrollView ChatScrollView { get; set; }
+
+    public Table ChatTable { get; set; }
+
+    public Template ChatTextLinePrefab { get; set; }
+
+    public Button SendButton { get; set; }
+
+    public void Show()
+    {
+        if (IsOpen)
+        {
+            return;
+        }
+
+        InputBox.Value = "";
+        SocialLinks.Refresh();
+        Open();
+        ShowLines(isAtEnd: true);
+        var chat = ChatManager.Instance;
+        chat.StopCountPolling();
+        chat.ClearNewMessageIndicator();
+        chat.MessagesAdded += ShowNewLines;
+        chat.StartActivePolling();
+        if (!SendButton.CanUse)
+        {
+            StartRoutine(nameof(ReenableSend), ReenableSend());
+        }
+    }
+
+    public override void Close()
+    {
+        if (IsOpen)
+        {
+            var chat = ChatManager.Instance;
+            chat.MessagesAdded -= ShowNewLines;
+            chat.StopActivePolling();
+            chat.ClearNewMessageIndicator();
+            chat.StartCountPolling();
+        }
+
+        Hide();
+    }
+
+    public void SendChatMessage()
+    {
+        if (SendButton.CanUse && !string.IsNullOrWhiteSpace(InputBox.Value))
+        {
+            ChatManager.Instance.SendChatMessage(InputBox.Value);
+            InputBox.Value = "";
+            SendButton.CanUse = false;
+            StartRoutine(nameof(ReenableSend), ReenableSend());
+        }
+    }
+
+    protected override void Created() => InputBox.Submit = SendChatMessage;
+
+    private void ShowNewLines() => ShowLines(ChatScrollView.IsAtEnd);
+
+    /// <summary>Who has scrolled up to read stays there.</summary>
+    private void ShowLines(bool isAtEnd)
+    {
+        var lines = ChatManager.Instance.Messages.TakeLast(MostLines).ToList();
+        ChatTable.Fill(lines, ChatTextLinePrefab, (ChatTextLineScript row, ChatMessageLine line) => row.Set(line, () => ShowMenu(line)));
+        if (isAtEnd)
+        {
+            ChatTable.Show<ChatMessageLine>(line => line == lines[^1]);
+        }
+    }
+
+    private void ShowMenu(ChatMessageLine line) => MultipleChoiceDialog.Instance
+        .Show(ChatTextLineScript.Describe(line))
+        .SetTitle("Message Details")
+        .AddButton("Report", true, true, () => ChatManager.Instance.ReportChatMessage(line))
+        .AddButton("Player Details", true, true, () =>
+        {
+            Close();
+            PlayerDetailsPopupScript.Instance.Show(line.PlayerId);
+        })
+        .AddCloseButton("Cancel");
+
+    private IEnumerator<Wait> ReenableSend()
+    {
+        yield return Wait.RealSeconds(GameStats.Configuration.ChatSendInterval);
+        SendButton.CanUse = true;
+    }
+}

@@ -1,0 +1,151 @@
+namespace Vellumbra.Social;
+
+/// <summary>
+/// What all players say to each other. Nobody tells the game of new lines: while the chat is open it asks for them, and while it
+/// is closed how many there are.
+/// </summary>
+public sealed class ChatManager : Single<ChatManager>, IManager
+{
+    private const string GlobalRoomId = "GLOBAL_1";
+
+    /// <summary>What has been said before, for who comes in.</summary>
+    private static readonly TimeSpan FirstLook = TimeSpan.FromMinutes(120);
+
+    private readonly List<ChatMessageLine> messages = [];
+    private DateTime? lastUpdateTime;
+    private DateTime lastSeenTime;
+
+    /// <summary>Raised when there are new lines.</summary>
+    public event Action? MessagesAdded;
+
+    /// <summary>All since the game began.</summary>
+    public IReadOnlyList<ChatMessageLine> Messages => messages;
+
+    public void StartCountPolling()
+    {
+        if (GameStats.Configuration.ChatIsEnabled)
+        {
+            StartRoutine(nameof(CountPollLoop), CountPollLoop());
+        }
+    }
+
+    public void StopCountPolling() => StopRoutine(nameof(CountPollLoop));
+
+    public void StartActivePolling()
+    {
+        if (GameStats.Configuration.ChatIsEnabled)
+        {
+            StartRoutine(nameof(ActivePollLoop), ActivePollLoop());
+        }
+    }
+
+    public void StopActivePolling() => StopRoutine(nameof(ActivePollLoop));
+
+    /// <summary>Shows the way to the chat, if the player wants one.</summary>
+    public static bool UpdateWorldChatButton()
+    {
+        var (isOn, button) = (GameSettings.Instance.WorldChat == true, UIUpdater.Instance.ChatButton);
+        if (button.Active != isOn)
+        {
+            button.Active = isOn;
+            button.GetAbove<Grid>()!.Reposition();
+        }
+
+        return isOn;
+    }
+
+    /// <summary>Everything said so far counts as seen.</summary>
+    public void ClearNewMessageIndicator()
+    {
+        lastSeenTime = ServerManager.Instance.GetServerNow();
+        ShowCount(0);
+    }
+
+    public void SendChatMessage(string message)
+    {
+        var player = ServerManager.Instance.PlayerInfo;
+        ChatMessageLine line = new()
+        {
+            PlayerId = player.PlayerId,
+            PlayerName = player.Name,
+            ChatRoomId = GlobalRoomId,
+            Message = message,
+            Timestamp = ServerManager.Instance.GetServerNow(),
+        };
+        ServerManager.Instance.SendChatMessage(line, response =>
+        {
+            if (response.IsSuccess)
+            {
+                Add([ModelJson.Read<ChatMessageLine>(response.Content)!]);
+            }
+            else
+            {
+                TransientNotifcationPopup.Instance.Show($"There was an error sending the message.{Describe(response)}", 4);
+            }
+        });
+    }
+
+    public void ReportChatMessage(ChatMessageLine line) => YesNoDialog.Instance.Show("Are you sure you want to report this message?", () => Report(line), () => { });
+
+    internal void Add(IEnumerable<ChatMessageLine> lines)
+    {
+        // The server repeats what arrived shortly before, and the player's own line comes twice: as an answer and among the others'.
+        messages.AddRange(lines.Where(line => !messages.Exists(one => one.PlayerId == line.PlayerId && one.Timestamp == line.Timestamp)).OrderBy(line => line.Timestamp).ToList());
+        MessagesAdded?.Invoke();
+    }
+
+    protected override void Created() => ServerManager.Instance.LoggedIn += Begin;
+
+    protected override void Destroyed() => Engine.One<ServerManager>()?.LoggedIn -= Begin;
+
+    private static void Report(ChatMessageLine line)
+    {
+        ReportedChatMessage report = new() { MessagePK = line.PK!, MessageSK = line.SK!, ReportingPlayerId = ServerManager.GetPlayerId() };
+        ServerManager.Instance.ReportChatMessage(report, response => TransientNotifcationPopup.Instance.Show(
+            response.IsSuccess ? "Message reported." : $"There was an error reporting the message. {Describe(response)}", 4));
+    }
+
+    private static string Describe(ServerResponse response) => Text.Markup.Literal($"{response.Content} ({response.StatusCode})");
+
+    private static void ShowCount(int count) => UiUtils.ShowBadge(UIUpdater.Instance.NewChatIndicatorLabel, count);
+
+    private void Begin()
+    {
+        ClearNewMessageIndicator();
+        StartCountPolling();
+    }
+
+    private IEnumerator<Wait> CountPollLoop()
+    {
+        while (true)
+        {
+            if (UpdateWorldChatButton())
+            {
+                var since = lastSeenTime;
+                var asking = Task.Run(() => ServerManager.Instance.GetChatMessageCount(GlobalRoomId, since));
+                yield return Wait.For(asking);
+                ShowCount(asking.Result);
+            }
+
+            yield return Wait.Seconds(GameStats.Configuration.ChatCountPollingInterval);
+        }
+    }
+
+    private IEnumerator<Wait> ActivePollLoop()
+    {
+        while (true)
+        {
+            var now = ServerManager.Instance.GetServerNow();
+            var since = lastUpdateTime ?? now - FirstLook;
+            var asking = Task.Run(() => ServerManager.Instance.GetLatestChatMessageLines(GlobalRoomId, since));
+            yield return Wait.For(asking);
+            if (asking.Result is { Count: > 0 } lines)
+            {
+                lastUpdateTime = now;
+                Add(lines);
+            }
+
+            yield return Wait.Seconds(GameStats.Configuration.ChatActivePollingInterval);
+        }
+    }
+}

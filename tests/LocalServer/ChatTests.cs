@@ -1,0 +1,49 @@
+namespace Vellumbra.Tests.LocalServer;
+
+/// <summary>Two players in the chat, by its real buttons on the real server.</summary>
+public sealed class ChatTests : HostFixture
+{
+    [Fact]
+    public void Two_players_talk_and_look_at_each_other()
+    {
+        using var server = StartServer();
+        using var anna = StartVeteran(server.Url, "Anna");
+        var annasHand = new Hand(anna.Engine);
+        annasHand.Tap("ChatButton");
+        Say(annasHand, "Has anyone seen my boots?");
+        Until(anna, () => Said(1, "Has anyone seen my boots?"));
+        annasHand.Press(Key.Escape);
+
+        using var maren = StartVeteran(server.Url, "Maren");
+        var marensHand = new Hand(maren.Engine);
+        marensHand.Tap("ChatButton");
+        Until(maren, () => Said(1, "Has anyone seen my boots?"));
+        marensHand.Tap("ChatLine");
+        marensHand.Tap("Report");
+        marensHand.Tap("Yes");
+        Say(marensHand, "[FF0000]Both of them.");
+        Until(maren, () => Said(2, "FF0000Both of them."));
+
+        anna.Engine.MakeCurrent();
+        Until(anna, () => UIUpdater.Instance.NewChatIndicatorLabel.Object.IsActive);
+        Assert.Equal("1", UIUpdater.Instance.NewChatIndicatorLabel.Text);
+        annasHand.Tap("ChatButton");
+        Until(anna, () => Said(2, "FF0000Both of them."));
+        annasHand.Tap(ChatDialog.Instance.ChatTable.Object.Children[1]);
+        annasHand.Tap("Player Details");
+        Until(anna, () => PlayerDetailsPopupScript.Instance.FormationScript.Heroes.Count > 0);
+        annasHand.Tap("Add Friend");
+        Assert.Single(SocialManager.Instance.FriendIds());
+    }
+
+    private static void Say(Hand hand, string words)
+    {
+        ChatDialog.Instance.InputBox.Value = words;
+        hand.Tap("Send");
+    }
+
+    private static bool Said(int lines, string last) =>
+        ChatDialog.Instance.ChatTable.Object.Children is var rows && rows.Count == lines && rows[^1].Get<ChatTextLineScript>()!.Words.Text.EndsWith(last);
+
+    private static void Until(GameHost game, Func<bool> isSo) => ServerFixture.Until(game.Engine, isSo);
+}
