@@ -121,6 +121,8 @@ public class PrefabFactory : Single<PrefabFactory>, IManager
     /// <summary>The flags that a guild can choose from.</summary>
     public IReadOnlyList<Picture> TempGuildFlags => Pictures("guild_flags/");
 
+    public Picture? GetGuildFlag(string name) => Find($"guild_flags/{name}");
+
     // Templates.
     /// <summary>The template of a unit, a missile or another thing of the battlefield.</summary>
     public Template? GetGamePrefab(string? name) => string.IsNullOrWhiteSpace(name) ? null : FindTemplate(name);

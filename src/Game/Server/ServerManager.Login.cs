@@ -170,6 +170,12 @@ public partial class ServerManager
             state = ReadLocalRecords();
         }
 
+        if (!string.IsNullOrWhiteSpace(onServer.PlayerId))
+        {
+            // The game may have ended between the player's entry and the next save.
+            state.PlayerInfo.GuildId = onServer.GuildId;
+        }
+
         SetPlayerInfo(state.PlayerInfo);
         return state;
     }

@@ -111,8 +111,11 @@ public sealed class ChatManager : Single<ChatManager>, IManager
 
     private void Begin()
     {
-        ClearNewMessageIndicator();
-        StartCountPolling();
+        if (UIUpdater.GetInstance() != null)
+        {
+            ClearNewMessageIndicator();
+            StartCountPolling();
+        }
     }
 
     private IEnumerator<Wait> CountPollLoop()

@@ -37,3 +37,42 @@ internal sealed class ChatSample : ScreenSample<ChatDialog>
         ChatManager.Instance.Add(Lines.Select((line, i) => new ChatMessageLine { PlayerId = line.Name, PlayerName = line.Name, Message = line.Words, Timestamp = new DateTime(2026, 1, 14).AddMinutes(i) }));
     }
 }
+
+internal sealed class GuildsSample : ScreenSample<GuildPopupScript>
+{
+    protected override void Open(GuildPopupScript screen)
+    {
+        screen.Show();
+        SampleGame.DropQuestions(screen);
+        screen.ListGuilds([.. PrefabFactory.Instance.TempGuildFlags.Select((flag, i) => Guild(flag, i))]);
+    }
+
+    internal static GuildInformation Guild(Picture flag, int i) => new()
+    {
+        GuildId = flag.Name,
+        GuildName = i == 1 ? "The Quiet Neighbours Next" : "Ogre Whisperers",
+        GuildDescription = i % 2 == 0 ? "Speak softly and keep moving." : "You will not hear us coming. You will not hear us leave either.",
+        GuildFlagSpriteName = Path.GetFileName(flag.Name),
+        RankByMemberPlayerId = SampleLeague.Players.Take((i % 5) + 1).ToDictionary(player => player.PlayerId, player => player.Name.Length > 8 ? GuildPlayerRank.Member : GuildPlayerRank.Founder),
+    };
+}
+
+internal sealed class OwnGuildSample : ISample
+{
+    public string Name => "own-guild";
+
+    public void Show(Engine engine)
+    {
+        SampleGame.Start(engine);
+        var guild = GuildsSample.Guild(PrefabFactory.Instance.TempGuildFlags[1], 4);
+        ServerManager.Instance.PlayerInfo.GuildId = guild.GuildId;
+        GuildPopupScript.Instance.Show();
+        SampleGame.DropQuestions(GuildPopupScript.Instance);
+        GuildPopupScript.Instance.ShowOwnGuild(guild, [.. SampleLeague.Players.Take(5)]);
+    }
+}
+
+internal sealed class CreateGuildSample : ScreenSample<CreateGuildPopupScript>
+{
+    protected override void Open(CreateGuildPopupScript screen) => screen.Show();
+}

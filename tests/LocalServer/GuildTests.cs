@@ -1,0 +1,75 @@
+using Vellumbra.LocalServer;
+
+namespace Vellumbra.Tests.LocalServer;
+
+/// <summary>Guilds, by their real buttons on the real server.</summary>
+public sealed class GuildTests : HostFixture
+{
+    private static GuildPopupScript Guilds => GuildPopupScript.Instance;
+
+    [Fact]
+    public void A_player_joins_a_guild_leaves_it_and_founds_one()
+    {
+        using var server = StartServer();
+        using var game = StartVeteran(server.Url, "Anna");
+        var hand = Open(game);
+        Until(game, () => Guilds.GuildTable.Count == 6);
+        hand.Tap("GuildRow", Guilds.GuildTable.Show<GuildInformation>(guild => guild.GuildSettings!.MinimumPower > 1e6)!);
+        hand.Tap("Join");
+        hand.Tap("Yes");
+        Until(game, () => OkayDialog.Instance.IsOpen);
+        Assert.StartsWith("This guild does not take you yet.", OkayDialog.Instance.DialogText.Text);
+        hand.Press(Key.Enter);
+
+        hand.Tap("GuildRow", Guilds.GuildTable.Show<GuildInformation>(guild => guild.GuildName == "Knights of Round Cheese")!);
+        hand.Tap("Join");
+        hand.Tap("Yes");
+        Until(game, () => Guilds.GuildMemberList.Count == 4);
+        hand.Tap("Leave");
+        hand.Tap("Yes");
+        Until(game, () => Guilds.GuildTable.Count == 6);
+
+        hand.Tap("Found a guild");
+        hand.Tap("Change name");
+        InputDialogScript.Instance.InputBox.Value = "Bootmakers";
+        hand.Tap("Accept");
+        hand.Tap("NextButton");
+        hand.Tap("Create");
+        Until(game, () => !CreateGuildPopupScript.Instance.IsOpen);
+        Assert.True(GuildInfoHolder.IsInGuild);
+    }
+
+    [Fact]
+    public void A_server_that_goes_away_leaves_a_player_in_his_guild()
+    {
+        var server = StartServer();
+        using (var game = StartVeteran(server.Url, "Anna"))
+        {
+            var hand = Open(game);
+            Until(game, () => Guilds.GuildTable.Count == 6);
+            hand.Tap("Join");
+            hand.Tap("Yes");
+            Until(game, () => Guilds.GuildMemberList.Count == 4);
+            server.Dispose();
+            hand.Tap("Leave");
+            hand.Tap("Yes");
+            Until(game, () => OkayDialog.Instance.IsOpen);
+        }
+
+        using var next = StartServer();
+        using var again = Start(Task.FromResult(next.Url), () => ManagersInitializer.IsGameReady, "Anna");
+        Guilds.Show();
+        Until(again, () => Guilds.GuildMemberList.Count == 4);
+    }
+
+    private static Hand Open(GameHost game)
+    {
+        var hand = new Hand(game.Engine);
+        hand.Tap("More");
+        hand.Tap("GuildButton");
+        return hand;
+    }
+
+    /// <summary>And until nothing more is waited for.</summary>
+    private static void Until(GameHost game, Func<bool> isSo) => ServerFixture.Until(game.Engine, () => isSo() && !FullScreenLoadDialog.Instance.IsOpen);
+}
