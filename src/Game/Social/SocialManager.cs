@@ -21,6 +21,7 @@ public sealed partial class SocialManager : Single<SocialManager>, IKeepsRecords
         record = state;
     }
 
+    /// <summary>May be read on any thread: every change makes a new set.</summary>
     public IReadOnlySet<string> FriendIds() => record.FriendIds!;
 
     /// <param name="name">As the player wrote it or sees it.</param>
@@ -30,7 +31,7 @@ public sealed partial class SocialManager : Single<SocialManager>, IKeepsRecords
     {
         var problem = name.Equals(ServerManager.Instance.PlayerInfo.Name, StringComparison.OrdinalIgnoreCase) ? "You cannot add yourself."
             : string.IsNullOrWhiteSpace(playerId) ? "Player does not exist."
-            : !record.FriendIds!.Add(playerId) ? "Player already in friends list."
+            : record.FriendIds!.Contains(playerId) ? "Player already in friends list."
             : null;
         if (problem != null)
         {
@@ -38,13 +39,15 @@ public sealed partial class SocialManager : Single<SocialManager>, IKeepsRecords
             return false;
         }
 
-        SaveTimer.Ask();
+        SetFriends([.. FriendIds(), playerId!]);
         return true;
     }
 
-    public void RemoveFriend(string playerId)
+    public void RemoveFriend(string playerId) => SetFriends([.. FriendIds().Where(id => id != playerId)]);
+
+    private void SetFriends(HashSet<string> ids)
     {
-        record.FriendIds!.Remove(playerId);
+        record.FriendIds = ids;
         SaveTimer.Ask();
     }
 }
