@@ -60,7 +60,7 @@ internal static class Program
         }
 
         // The loading screen comes first: whatever else began at the same time would keep it from being seen.
-        window.Run(Task.Run(game.Begin), () =>
+        window.Run(Task.Run(() => game.Begin(options.Link)), () =>
         {
             server.Start();
             game.Prepare();

@@ -7,9 +7,11 @@ public sealed record StartOptions
 {
     public const string Usage = """
         Vellumbra [--data DIR] [--server ADDRESS] [--size WIDTHxHEIGHT] [--picture FILE [--after SECONDS]]
+                   [--link ADDRESS]
 
           --data DIR         keeps the saved game and the settings in this folder
           --server ADDRESS   plays on another game server than the game's own
+          --link ADDRESS     takes up an invitation, when a new game begins
           --size WxH         the window's size in pixels
           --picture FILE     saves what the window shows as a PNG file, and exits
           --after SECONDS    how long to wait before that; 5 if nothing is said
@@ -21,6 +23,9 @@ public sealed record StartOptions
 
     /// <summary>The game server to play on; none for the one that the game brings.</summary>
     public string? Server { get; init; }
+
+    /// <summary>With which another player has invited this one.</summary>
+    public Uri? Link { get; init; }
 
     /// <summary>Pixels; where nothing is said, the window takes its last place.</summary>
     public (int Width, int Height)? Size { get; init; }
@@ -41,10 +46,11 @@ public sealed record StartOptions
             {
                 ("--data", { Length: > 0 }) => options with { DataFolder = Path.GetFullPath(value) },
                 ("--server", _) when Uri.TryCreate(value, UriKind.Absolute, out var address) && (address.Scheme == "https" || address is { Scheme: "http", IsLoopback: true }) => options with { Server = value },
+                ("--link", _) when Uri.TryCreate(value, UriKind.Absolute, out var address) => options with { Link = address },
                 ("--size", _) when ReadSize(value) is { } size => options with { Size = size },
                 ("--picture", { Length: > 0 }) => options with { Picture = Path.GetFullPath(value) },
                 ("--after", _) when double.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out var seconds) && seconds >= 0 => options with { After = seconds },
-                ("--data" or "--server" or "--size" or "--picture" or "--after", _) => throw new UserException($"{name} lacks its value, or has a wrong one.\n\n{Usage}"),
+                ("--data" or "--server" or "--link" or "--size" or "--picture" or "--after", _) => throw new UserException($"{name} lacks its value, or has a wrong one.\n\n{Usage}"),
                 _ => throw new UserException($"There is no option {name}.\n\n{Usage}"),
             };
         }

@@ -3,22 +3,74 @@ namespace Vellumbra.Tests.LocalServer;
 /// <summary>Other players, met by the real buttons on the real server.</summary>
 public sealed class FriendTests : HostFixture
 {
+    private static FriendsPopupScript Friends => FriendsPopupScript.Instance;
+
+    private static PlayerDetailsPopupScript Details => PlayerDetailsPopupScript.Instance;
+
     [Fact]
-    public void A_player_of_a_ranking_shows_his_heroes_and_becomes_a_friend()
+    public void Friends_are_found_by_name_or_fame_and_fought_for_fun()
     {
         using var server = StartServer();
-        using var game = Start(Task.FromResult(server.Url), () => ManagersInitializer.IsGameReady);
-        Veteran.Grow(honour: 1);
+        using var game = StartVeteran(server.Url, "Anna");
         var hand = new Hand(game.Engine);
-        var details = PlayerDetailsPopupScript.Instance;
-        HallOfFamePopup.Instance.Show();
-        ServerFixture.Until(game.Engine, () => HallOfFamePopup.Instance.Grid.Count == 10 && !FullScreenLoadDialog.Instance.IsOpen);
-        foreach (var (button, friends) in ((string, int)[])[("Add Friend", 1), ("Remove Friend", 0)])
+        hand.Tap("More");
+        hand.Tap("FriendsButton");
+        hand.Tap("Hall of fame");
+        Until(game, () => HallOfFamePopup.Instance.Grid.Count == 10);
+        var names = HallOfFamePopup.Instance.Grid.Object.GetAllBelow<LineItemSummaryScript>().ConvertAll(row => row.NameLabel.Text.Trim('\u2060'));
+        hand.Tap(HallOfFamePopup.Instance.Grid.Object.Children[0]);
+        Until(game, () => Details.FormationScript.Heroes.Count > 0);
+        hand.Tap("Add Friend");
+        hand.Press(Key.Escape);
+
+        hand.Tap("FriendsButton");
+        Until(game, () => Friends.FriendsGrid.Count == 1);
+        foreach (var (name, answer) in ((string, string)[])[("anna", "You cannot add yourself."), ("Nobody", "Player does not exist."), (names[0], "Player already in friends list."), (names[1], "")])
         {
-            hand.Tap(HallOfFamePopup.Instance.Grid.Object.Children[0]);
-            ServerFixture.Until(game.Engine, () => details.FormationScript.Heroes.Count > 0);
-            hand.Tap(button);
-            Assert.Equal((friends, false), (SocialManager.Instance.FriendIds().Count, details.IsOpen));
+            hand.Tap("Add friend");
+            InputDialogScript.Instance.InputBox.Value = name;
+            hand.Tap("Accept");
+            Until(game, () => answer == "" ? Friends.FriendsGrid.Count == 2 : OkayDialog.Instance.IsOpen);
+            Assert.Equal(answer, OkayDialog.Instance.IsOpen ? OkayDialog.Instance.DialogText.Text : "");
+            OkayDialog.Instance.Close();
         }
+
+        hand.Tap(Friends.FriendsGrid.Object.Children[0]);
+        Until(game, () => Details.FightButton.CanUse);
+        hand.Tap("Fight");
+        hand.Tap("To Battle");
+        Until(game, () => PvPLevelManager.Instance.IsRunning && !PvPLevelManager.Instance.AreAllEnemiesDead());
+        PvPLevelManager.Instance.EnemyHeroes.Values.ToList().ForEach(unit => unit.Ai.Value!.ApplyDamage(1e15, null, true));
+        Until(game, () => StageCompletePopup.Instance.IsOpen);
+        hand.Tap("Return to Map");
+        Assert.False(StageManager.Instance.IsBattleRunning());
     }
+
+    [Fact]
+    public void An_invitation_brings_a_hero_and_gifts_for_both()
+    {
+        using var server = StartServer();
+        using var anna = StartVeteran(server.Url, "Anna");
+        Uri invitation = new($"https://vellumbra.example/join?ref={ServerManager.GetPlayerId()}");
+        ServerManager.Instance.SyncSaveStateToServer(true, null, false);
+        Until(anna, () => Task.Run(() => ServerManager.Instance.GetPlayerIdFromName("ANNA")).Result != null);
+
+        using (var ben = Start(Task.FromResult(server.Url), () => ManagersInitializer.IsGameReady, "Ben", invitation))
+        {
+            Assert.Contains("It's me, \u2060ANNA!", OkayDialog.Instance.DialogText.Text);
+            Assert.Equal(("ANNA", TalentLevel.Gifted, 1), (HeroManager.Instance.Heroes[0].Name, HeroManager.Instance.Heroes[0].TalentLevel, SocialManager.Instance.FriendIds().Count));
+            Until(ben, () => SocialManager.Instance.ReferralState == ReferralState.Started);
+            Veteran.Grow(15);
+            Until(ben, () => SocialManager.Instance.ReferralState == ReferralState.Activated);
+            Assert.Equal(3, CountLetters());
+        }
+
+        anna.Engine.MakeCurrent();
+        Assert.Equal(3, CountLetters());
+    }
+
+    private static int CountLetters() => Task.Run(ServerManager.Instance.GetMailboxItemCount).Result;
+
+    /// <summary>And until nothing more is waited for.</summary>
+    private static void Until(GameHost game, Func<bool> isSo) => ServerFixture.Until(game.Engine, () => isSo() && !FullScreenLoadDialog.Instance.IsOpen);
 }

@@ -23,11 +23,11 @@ public abstract class HostFixture : IDisposable
     });
 
     /// <param name="player">Each has a data folder.</param>
-    protected GameHost Start(Task<string> serverUrl, Func<bool> isReady, string player = "player")
+    protected GameHost Start(Task<string> serverUrl, Func<bool> isReady, string player = "player", Uri? invitation = null)
     {
         var game = new GameHost(ContentPack.Shipped, FolderOf(player), serverUrl);
         game.Engine.Wall = Clock;
-        game.Begin();
+        game.Begin(invitation);
         ServerFixture.Until(game.Engine, isReady);
         return game;
     }

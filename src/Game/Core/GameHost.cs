@@ -24,11 +24,12 @@ public sealed class GameHost : IDisposable
     public Engine Engine { get; }
 
     /// <summary>Shows the loading screen, and goes on from there.</summary>
-    public void Begin()
+    /// <param name="invitation">The link with which somebody has invited the player.</param>
+    public void Begin(Uri? invitation = null)
     {
         var root = new SceneObject("GameRoot") { Tag = "GameRoot" };
         root.Add<ServerManager>();
-        root.Add<SocialManager>();
+        root.Add<SocialManager>().OnDynamicLinkReceived(invitation);
         root.Add<AssetBundleManager>();
         root.Add<PrefabFactory>();
         root.Add<ManagersInitializer>();

@@ -14,13 +14,19 @@ internal static class RankingRows
     /// <summary>A row of a daily league.</summary>
     public static void SetDuellist(this LineItemSummaryScript row, PlayerInfo player, RankingTable league)
     {
+        row.SetRanked(player, RankingService.GetRank(player.PlayerId, league.Players!))
+            .SetSlot3("PWR", UiUtils.AbbreviateNumber(player.Power))
+            .SetSlot4("W/L", DescribeFights(player))
+            .SetSlot5("POINTS", $"{league.Players!.Find(one => one.PlayerId == player.PlayerId)?.Points ?? 0}");
+    }
+
+    /// <summary>How many fights of daily leagues the player has won and lost.</summary>
+    public static string DescribeFights(PlayerInfo player)
+    {
         var statistics = player.AllTimeStatistics ?? [];
         var won = statistics.GetValueOrDefault(PlayerStatistic.PvpGamesWon);
         var lost = statistics.ContainsKey(PlayerStatistic.PvpGamesWon) && statistics.TryGetValue(PlayerStatistic.PvpGamesPlayed, out var played) ? played - won : 0;
-        row.SetRanked(player, RankingService.GetRank(player.PlayerId, league.Players!))
-            .SetSlot3("PWR", UiUtils.AbbreviateNumber(player.Power))
-            .SetSlot4("W/L", $"{UiUtils.AbbreviateNumber(won)}-{UiUtils.AbbreviateNumber(lost)}")
-            .SetSlot5("POINTS", $"{league.Players!.Find(one => one.PlayerId == player.PlayerId)?.Points ?? 0}");
+        return $"{UiUtils.AbbreviateNumber(won)}-{UiUtils.AbbreviateNumber(lost)}";
     }
 
     /// <summary>A row of a leaderboard.</summary>

@@ -159,7 +159,10 @@ public partial class ServerManager
             damage = DescribeDamage(state.IsValid() ? state.PlayerInfo : onServer);
         }
 
-        if (string.IsNullOrWhiteSpace(onServer.PlayerId))
+        var isNew = string.IsNullOrWhiteSpace(onServer.PlayerId);
+        var social = Engine.One<SocialManager>();
+        social?.LoadReferrer(isNew ? social.ReferrerFromLink : onServer.ReferrerPlayerId);
+        if (isNew)
         {
             BringPlayerToServer();
             state = ReadLocalRecords();
@@ -170,7 +173,7 @@ public partial class ServerManager
             state = ReadLocalRecords();
         }
 
-        if (!string.IsNullOrWhiteSpace(onServer.PlayerId))
+        if (!isNew)
         {
             // The game may have ended between the player's entry and the next save.
             state.PlayerInfo.GuildId = onServer.GuildId;

@@ -6,6 +6,8 @@ public partial class ServerManager
     /// <summary>Guests have names that begin so until they choose one.</summary>
     private const string GuestMark = "*";
 
+    private PlayerInfo? Referrer => Engine.One<SocialManager>()?.ReferrerInfo;
+
     /// <summary>Makes the records of a new player and sends them to the server.</summary>
     public void CreateNewPlayer()
     {
@@ -16,6 +18,7 @@ public partial class ServerManager
             CaptainLevel = 1,
             IsHuman = true,
             CreationTime = GetServerNow(),
+            ReferrerPlayerId = Referrer?.PlayerId,
             ClientVersion = AppVersion,
         });
         SavePlayerInfo(PlayerInfo, localOnly: true, forceSyncFromServer: false);
@@ -54,7 +57,10 @@ public partial class ServerManager
         if (PlayerInfo.Name.StartsWith(GuestMark, StringComparison.Ordinal))
         {
             OkayDialog.Instance.Show(
-                "Mic check, testing testing 1...2...3.\n\n Oh hi! You must be the new commander!\n\nFirst things first - what shall we call you?", ShowNameDialog);
+                Referrer == null
+                    ? "Mic check, testing testing 1...2...3.\n\n Oh hi! You must be the new commander!\n\nFirst things first - what shall we call you?"
+                    : $"Hi! It's me, {Text.Markup.Literal(Referrer.Name)}! I'm so excited you accepted my invitation! I've come to help you get started and teach you the ropes!\n\nFirst things first - what should the world know you as?",
+                ShowNameDialog);
         }
     }
 
@@ -91,7 +97,7 @@ public partial class ServerManager
 
         if (GetHeroData(localOnly: true) == null)
         {
-            SaveHeroData(RandomGenerator.CreateDefaultHeroes(null), [0], localOnly: true);
+            SaveHeroData(RandomGenerator.CreateDefaultHeroes(Referrer), [0], localOnly: true);
         }
 
         Complete(() => new StateWorkshopData { BlueprintStacks = [], Workshops = [] });
@@ -104,7 +110,7 @@ public partial class ServerManager
             WorldProgress = new() { [0] = new WorldProgressionData { CompletedZonesById = [], CollectedRewardStars = [], DailyZoneCollectedRewards = [] } },
         });
         Complete(() => new StateAchievementData());
-        Complete(() => new StateSocialData { FriendIds = [], PendingFriendIds = [], RequestedFriendIds = [], ReferredPlayerIds = [] });
+        Complete(() => new StateSocialData { FriendIds = Referrer == null ? [] : [Referrer.PlayerId], PendingFriendIds = [], RequestedFriendIds = [], ReferredPlayerIds = [] });
         JsonFileStore.WriteKept().Wait();
 
         void Complete<T>(Func<T> make) where T : StateBase

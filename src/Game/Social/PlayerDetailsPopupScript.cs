@@ -114,7 +114,11 @@ public sealed class PlayerDetailsPopupScript : Popup<PlayerDetailsPopupScript>
         TellFriendsChanged(friend, "removed from friends");
     }
 
-    private static void TellFriendsChanged(PlayerInfo friend, string change) => TransientNotifcationPopup.Instance.Show($"{Markup.Literal(friend.Name)} {change}", 4);
+    private static void TellFriendsChanged(PlayerInfo friend, string change)
+    {
+        TransientNotifcationPopup.Instance.Show($"{Markup.Literal(friend.Name)} {change}", 4);
+        FriendsPopupScript.Instance.ReloadFriends();
+    }
 
     private void BeginToLoad()
     {

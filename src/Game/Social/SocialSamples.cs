@@ -76,3 +76,22 @@ internal sealed class CreateGuildSample : ScreenSample<CreateGuildPopupScript>
 {
     protected override void Open(CreateGuildPopupScript screen) => screen.Show();
 }
+
+internal sealed class FriendsSample : ScreenSample<FriendsPopupScript>
+{
+    protected override void Open(FriendsPopupScript screen)
+    {
+        ServerManager.Instance.PlayerInfo.CaptainLevel = 9;
+        var rules = GameStats.Configuration = DeepCloneHelper.DeepClone(GameStats.Configuration);
+        rules.FacebookPage = rules.DiscordPage = rules.TwitterPage = "https://vellumbra.example";
+        screen.Show();
+        var friends = SampleLeague.Players;
+        for (var i = 0; i < friends.Count; i++)
+        {
+            friends[i].LastUpdated = SampleLeague.Now.AddHours(-9 * i);
+            friends[i].AllTimeStatistics![PlayerStatistic.ZonesCompleted] = 64 - i;
+        }
+
+        screen.RefreshFriends(friends);
+    }
+}

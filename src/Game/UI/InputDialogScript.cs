@@ -30,6 +30,7 @@ public sealed class InputDialogScript : Popup<InputDialogScript>
         InputBox.Filter = TextFilter.Alphanumeric;
         InputBox.SelectAllOnFocus = true;
         InputBox.Value = text;
+        InputBox.Placeholder = "";
         ButtonText.Text = "Accept";
         TitleText.Text = "Input";
         Validator = null;
@@ -45,6 +46,13 @@ public sealed class InputDialogScript : Popup<InputDialogScript>
     public InputDialogScript SetTitle(string title)
     {
         TitleText.Text = title;
+        return this;
+    }
+
+    /// <summary>Says what to write, while nothing is written.</summary>
+    public InputDialogScript SetPlaceholder(string text)
+    {
+        InputBox.Placeholder = text;
         return this;
     }
 

@@ -69,6 +69,8 @@ public sealed class LineItemSummaryScript : Component
 
     public LineItemSummaryScript SetSlot1(string header, string value) => SetSlot(Slot1HeaderLabel, Slot1ValueLabel, header, value);
 
+    public LineItemSummaryScript SetSlot2(string header, string value) => SetSlot(Slot2HeaderLabel, Slot2ValueLabel, header, value);
+
     public LineItemSummaryScript SetSlot3(string header, string value) => SetSlot(Slot3HeaderLabel, Slot3ValueLabel, header, value);
 
     public LineItemSummaryScript SetSlot4(string header, string value) => SetSlot(Slot4HeaderLabel, Slot4ValueLabel, header, value);

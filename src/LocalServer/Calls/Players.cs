@@ -13,6 +13,7 @@ internal sealed partial class Players(Database database, ServerContent content, 
     private const int RecordSize = 4 << 20;
     private const int SyncSize = 16 << 20;
     private const int MostIds = 500;
+    private const int MostHoursAway = 72;
 
     /// <summary>The records by the first part of their address. Those with a type can be seen by everybody.</summary>
     private static readonly (string Path, string Member, Type? PublicType)[] Kinds =
@@ -124,7 +125,18 @@ internal sealed partial class Players(Database database, ServerContent content, 
         }
     }
 
-    private static PlayerInfo Info(SqliteDataReader row) => ModelJson.Read<PlayerInfo>(row.GetString(0))!;
+    private PlayerInfo Info(SqliteDataReader row)
+    {
+        var player = ModelJson.Read<PlayerInfo>(row.GetString(0))!;
+        if (!player.IsHuman)
+        {
+            // They come by now and then, too: each day others are there.
+            var now = clock.GetUtcNow().UtcDateTime;
+            player.LastUpdated = now.AddHours(-(player.PlayerId.Aggregate((uint)now.DayOfYear, (sum, letter) => (sum * 31) + letter) % MostHoursAway));
+        }
+
+        return player;
+    }
 
     private static IEnumerable<string> Known(Call call) => call.Read<List<string>>() is { Count: <= MostIds } ids ? ids.Where(Ids.IsId).Distinct() : throw new Refusal();
 

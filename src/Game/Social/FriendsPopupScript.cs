@@ -1,0 +1,192 @@
+using Vellumbra.Text;
+
+namespace Vellumbra.Social;
+
+/// <summary>The player's friends, who can be fought for fun, and all that has to do with inviting them.</summary>
+public sealed class FriendsPopupScript : Popup<FriendsPopupScript>
+{
+    private const int MostFriends = 50;
+    private const int LeastHeroes = 3;
+
+    private static readonly TimeSpan Online = TimeSpan.FromMinutes(120);
+
+    public SocialLinksScript SocialLinks { get; set; }
+
+    public Label FriendsCountLabel { get; set; }
+
+    public ScrollView ScrollView { get; set; }
+
+    public Grid FriendsGrid { get; set; }
+
+    public Template PlayerLinePrefab { get; set; }
+
+    public SceneObject EmptyLabel { get; set; }
+
+    public Grid ButtonGrid { get; set; }
+
+    public SceneObject EnterReferrerButton { get; set; }
+
+    public void Show()
+    {
+        Open();
+        SocialLinks.Refresh();
+        ShowReferrerButton();
+        RefreshFriends([]);
+        ReloadFriends();
+    }
+
+    /// <summary>Does nothing while they aren't seen.</summary>
+    public void ReloadFriends()
+    {
+        var ids = SocialManager.Instance.FriendIds();
+        if (IsOpen && ids.Count > 0)
+        {
+            Ask(() => ServerManager.Instance.GetPlayerInfo(ids), RefreshFriends, "Loading...");
+        }
+        else if (IsOpen)
+        {
+            RefreshFriends([]);
+        }
+    }
+
+    public void AddFriend() => InputDialogScript.Instance.Show("", AddFriendByName).SetPlaceholder("Friend name").ShowCancelButton();
+
+    public void EnterReferral() => InputDialogScript.Instance.Show("", SetReferrerByName).SetTitle("Enter Referral").SetPlaceholder("Referrer name").ShowCancelButton();
+
+    public void EnterBonusCode() => InputDialogScript.Instance.Show("", RedeemBonusCode).SetTitle("Enter Bonus Code").SetPlaceholder("Bonus code").ShowCancelButton();
+
+    public void ReferAFriend() => UiUtils.GetReferralLink(link =>
+    {
+        var isThere = !string.IsNullOrWhiteSpace(link);
+        var url = isThere ? link! : "Unable to obtain referral link. Please try again later.";
+        MultipleChoiceDialog.Instance
+            .Show($"""
+                The referred player starts the game with a Gifted hero named {Markup.Literal(ServerManager.Instance.PlayerInfo.Name)} and you both get 500 bonus gems!
+
+                Further bonuses are awarded to both players upon the new player reaching level 15! (See Bonus Details)
+
+                New players must install the game using the following link:
+                {url}
+
+                *Referrer can also be set in the previous dialog, before a player reaches level 15.
+                """)
+            .SetTitle("Refer-a-Friend")
+            .AddButton("Copy Link", isThere, false, () => UiUtils.CopyToClipboard(url))
+            .AddButton("Share Link", isThere, false, () => UiUtils.ShareTextOnly($"Join Vellumbra using my link and get a Gifted hero! {url}"))
+            .AddButton("Bonus Details", true, false, ShowBonus)
+            .AddCloseButton("Close");
+    });
+
+    public void ShowHallOfFame()
+    {
+        Close();
+        HallOfFamePopup.Instance.Show();
+    }
+
+    internal void RefreshFriends(List<PlayerInfo> friends)
+    {
+        ScrollView.ResetPosition();
+        FriendsGrid.Fill(friends.OrderByDescending(friend => friend.LastUpdated), PlayerLinePrefab, (LineItemSummaryScript row, PlayerInfo friend) => Set(row, friend));
+        FriendsCountLabel.Text = $"{friends.Count}/{MostFriends}";
+        EmptyLabel.Active = friends.Count == 0;
+    }
+
+    private static void ShowBonus() => LootRewardPopup.Instance
+        .ShowItems(
+            [
+                ItemHelper.CreateItemStack(ItemHelper.REFERRAL_ITEM_ID, 1, 1, 0),
+                ItemHelper.CreateItemStack(ItemHelper.BACKGROUND_CHANGE_ITEM_ID, 1, 1, 0),
+                ItemHelper.CreateItemStack(ItemHelper.GEMS_ITEM_ID, 1000, 1, 0),
+            ],
+            null, "Referral Bonus", "Awarded when referred player reaches level 15", false)
+        .WithCloseButtonText("Close")
+        .WithPanelDepth(3150);
+
+    private static string DescribeLastSeen(PlayerInfo friend)
+    {
+        var ago = ServerManager.Instance.GetServerNow() - friend.LastUpdated;
+        return ago < Online ? "Online" : ago.TotalDays > 1 ? $"{ago.TotalDays:N0} Day(s)" : $"{ago.TotalHours:N0} Hr(s)";
+    }
+
+    private static void RedeemBonusCode(string code) => ServerManager.Instance.RedeemBonusCode(code, response =>
+    {
+        TransientNotifcationPopup.Instance.Show(response.IsSuccess ? "Success! Please check your mailbox." : Markup.Literal(response.Content), 4);
+        MailboxManager.Instance.StartIndicatorCheck();
+    });
+
+    private void Set(LineItemSummaryScript row, PlayerInfo friend)
+    {
+        var statistics = friend.AllTimeStatistics ?? [];
+        row.Set(friend.Name).SetAvatar(friend)
+            .SetSlot1("HON", $"{friend.CaptainLevel}")
+            .SetSlot2("PWR", UiUtils.AbbreviateNumber(friend.Power))
+            .SetSlot3("ZONES", UiUtils.AbbreviateNumber(statistics.GetValueOrDefault(PlayerStatistic.ZonesCompleted)))
+            .SetSlot4("W/L", RankingRows.DescribeFights(friend))
+            .SetSlot5("ON", DescribeLastSeen(friend))
+            .SetClickAction(() => PlayerDetailsPopupScript.Instance.Show(friend, FormationKey.CLASSIC_PVP_DEFENCE).WithFriendButton().WithFightButton(ChallengeFriend));
+    }
+
+    private void ShowReferrerButton()
+    {
+        EnterReferrerButton.Active = SocialManager.Instance.CanEnterReferrer();
+        ButtonGrid.Reposition();
+    }
+
+    private void AddFriendByName(string name) => Ask(
+        () => ServerManager.Instance.GetPlayerIdFromName(name) ?? "",
+        id =>
+        {
+            if (SocialManager.Instance.AddFriend(name, id))
+            {
+                ReloadFriends();
+            }
+        },
+        "Loading...");
+
+    private void SetReferrerByName(string name) => Ask(
+        () => ServerManager.Instance.GetPlayerIdFromName(name) is { } id ? ServerManager.Instance.GetPlayerInfo([id]) : [],
+        found =>
+        {
+            if (found.Count == 0)
+            {
+                OkayDialog.Instance.Show($"Player with name {name} was not found.");
+            }
+            else if (found[0].PlayerId == ServerManager.GetPlayerId())
+            {
+                OkayDialog.Instance.Show("You cannot refer yourself!.");
+            }
+            else
+            {
+                SocialManager.Instance.SetReferrer(found[0]);
+                ShowReferrerButton();
+            }
+        },
+        "Loading...");
+
+    private void ChallengeFriend(PlayerInfo friend)
+    {
+        if (StageManager.Instance.IsBattleRunning())
+        {
+            OkayDialog.Instance.Show("You cannot duel while in another battle.");
+        }
+        else
+        {
+            BattleSetup.Show(friend, FormationKey.CLASSIC_PVP_1, LeastHeroes, false, () => StartDuel(friend), () => { });
+        }
+    }
+
+    private void StartDuel(PlayerInfo friend)
+    {
+        if (StageManager.Instance.IsBattleRunning())
+        {
+            OkayDialog.Instance.Show("You are already in a battle. Please complete the current battle and try again.");
+            return;
+        }
+
+        var attack = HeroManager.Instance.GetFormation(HeroManager.Instance.GetActiveFormationKey(FormationKey.CLASSIC_PVP_1));
+        var defence = FormationManager.Instance.GetFormation(friend, FormationKey.CLASSIC_PVP_DEFENCE);
+        StageManager.Instance.StartPvpStage(
+            ServerManager.Instance.PlayerInfo, attack, friend, defence, PvPMode.Duel, _ => StageManager.Instance.ReturnFromPvp(PvPMode.Duel));
+        Close();
+    }
+}

@@ -1,0 +1,108 @@
+using System.Web;
+
+namespace Vellumbra.Social;
+
+/// <summary>
+/// Who invited whom. A new player gets a gifted hero with the name of whoever invited him, and both get gifts by mail: when he
+/// comes, and when he has come far.
+/// </summary>
+public sealed partial class SocialManager
+{
+    private const int LevelOfActiveReferral = 15;
+
+    /// <summary>The id in the invitation that the game was started with.</summary>
+    public string? ReferrerFromLink { get; private set; }
+
+    /// <summary>Who invited the player.</summary>
+    public PlayerInfo? ReferrerInfo { get; private set; }
+
+    public ReferralState ReferralState => record.ReferralState;
+
+    public void OnDynamicLinkReceived(Uri? link) => ReferrerFromLink = HttpUtility.ParseQueryString(link?.Query ?? "")["ref"];
+
+    /// <summary>Asks the server.</summary>
+    public void LoadReferrer(string? playerId)
+    {
+        if (!string.IsNullOrWhiteSpace(playerId))
+        {
+            ReferrerInfo = ServerManager.Instance.GetPlayerInfo([playerId]).FirstOrDefault();
+        }
+    }
+
+    /// <summary>New players may say later who has invited them.</summary>
+    public bool CanEnterReferrer() =>
+        Player.CaptainLevel < LevelOfActiveReferral && string.IsNullOrWhiteSpace(Player.ReferrerPlayerId) && ReferralState == ReferralState.NotSet;
+
+    public void SetReferrer(PlayerInfo referrer)
+    {
+        if (CanEnterReferrer())
+        {
+            (ReferrerInfo, Player.ReferrerPlayerId) = (referrer, referrer.PlayerId);
+            ServerManager.Instance.SavePlayerInfo(localOnly: false);
+            SetReferralStarted();
+            HeroManager.Instance.HireHero(HeroFactory.Instance.Build(RandomGenerator.CreateDefaultHeroes(referrer).Single()), fromRecruitables: false);
+            OkayDialog.Instance.Show("Referrer successfully set.");
+        }
+    }
+
+    protected override void Created()
+    {
+        ServerManager.Instance.LoggedIn += ContinueReferral;
+        ServerManager.Instance.CaptainLevelRaised += ReportLevel;
+    }
+
+    protected override void Destroyed()
+    {
+        if (Engine.One<ServerManager>() is { } server)
+        {
+            server.LoggedIn -= ContinueReferral;
+            server.CaptainLevelRaised -= ReportLevel;
+        }
+    }
+
+    /// <summary>What the server did not confirm last time is tried again.</summary>
+    private void ContinueReferral()
+    {
+        SetReferralStarted();
+        SetReferralActivated();
+    }
+
+    /// <summary>The server gives nothing before it knows the level.</summary>
+    private void ReportLevel(int before, int now)
+    {
+        if (before < LevelOfActiveReferral && now >= LevelOfActiveReferral && ReferralState == ReferralState.Started)
+        {
+            ServerManager.Instance.SyncSaveStateToServer(inBackground: true, SetReferralActivated, forceSyncFromServer: false);
+        }
+    }
+
+    private void SetReferralStarted()
+    {
+        if (ReferrerInfo != null && ReferralState == ReferralState.NotSet)
+        {
+            ServerManager.Instance.SetReferralStarted(response => Advance(response, ReferralState.Started));
+        }
+    }
+
+    private void SetReferralActivated()
+    {
+        if (ReferrerInfo != null && ReferralState == ReferralState.Started && Player.CaptainLevel >= LevelOfActiveReferral)
+        {
+            ServerManager.Instance.SetReferralActivated(response => Advance(response, ReferralState.Activated));
+        }
+    }
+
+    private void Advance(ServerResponse response, ReferralState state)
+    {
+        if (!response.IsSuccess)
+        {
+            Log.Error($"The referral is not {state}: {response.StatusCode} - {response.Content}");
+            return;
+        }
+
+        record.ReferralState = state;
+        SaveTimer.Ask();
+        MailboxManager.Instance.StartIndicatorCheck();
+        AnalyticsEvents.CustomEvent($"Referral{state}", appendKeyMetrics: true);
+    }
+}
