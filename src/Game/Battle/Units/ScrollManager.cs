@@ -9,8 +9,11 @@ public sealed class ScrollManager : Single<ScrollManager>
     /// <summary>The view ends so far below the enemies' base.</summary>
     private const float RoomAbove = 15;
 
-    /// <summary>Enemies so near belong to the fight that is to be seen.</summary>
+    /// <summary>Who stands so near belongs to the fight that is to be seen.</summary>
     private const float FightReach = 22;
+
+    /// <summary>Places are those of the feet.</summary>
+    private const float HeroHeight = 4.3f;
 
     /// <summary>How far the middle between the bars lies above that of the view, and how far below it when bosses have bars too.</summary>
     private const float BarsMiddle = 0.7f;
@@ -135,24 +138,25 @@ public sealed class ScrollManager : Single<ScrollManager>
         ClampCamera();
     }
 
-    /// <summary>From the heroes to the middle between them and their enemies.</summary>
+    /// <summary>From the heroes' height to the middle of all who fight.</summary>
     private float GetWayToFight(float heroes)
     {
-        var (sum, count) = (0f, 0);
+        var (lowest, highest, hasEnemies) = (0f, 0f, false);
         foreach (var tag in FighterTags)
         {
             var tagged = Engine.Scene.Tagged(tag);
             for (var i = 0; i < tagged.Count; i++)
             {
                 var way = tagged[i].Position.Y - heroes;
-                if (tagged[i].Layer is Layers.EnemyUnit or Layers.EnemyBuilding && Math.Abs(way) < FightReach)
+                if (Math.Abs(way) < FightReach)
                 {
-                    (sum, count) = (sum + way, count + 1);
+                    (lowest, highest) = (Math.Min(lowest, way), Math.Max(highest, way));
+                    hasEnemies |= tagged[i].Layer is Layers.EnemyUnit or Layers.EnemyBuilding;
                 }
             }
         }
 
-        return count == 0 ? LookAhead : (sum / count / 2) - barsMiddle;
+        return hasEnemies ? ((lowest + highest + HeroHeight) / 2) - barsMiddle : LookAhead;
     }
 
     private void ManualScroll(Vector2 pointer)

@@ -57,7 +57,7 @@ public sealed class FieldTests : BattleFixture
         var foe = Unit(UnitSide.Enemy, 5, 40, "Creep");
         view.BeginRound();
         Game.Step();
-        Assert.Equal(34.3f, Game.Camera.Position.Y, 3);
+        Assert.Equal(36.45f, Game.Camera.Position.Y, 3);
         foe.Object.Position = new Vector2(5, 60);
         Game.Run(1);
         Assert.Equal(30, Game.Camera.Position.Y);
