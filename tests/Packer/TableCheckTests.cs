@@ -21,6 +21,7 @@ public class TableCheckTests
         { "job 25: it must exist", tables => tables.Jobs.RemoveAt(1) },
         { "there must be one MasteryTree for job 25", tables => tables.MasteryTrees.RemoveAt(1) },
         { "the skill it improves does not exist", tables => tables.SkillTrees[0].SkillNodes[2] = new ActiveSkillUpdateNode { Id = 2, NodeTier = 1, NumberOfLevels = 1, ActiveSkillNodeId = 9 } },
+        { "what it requires leads back to it", tables => (tables.SkillTrees[0].SkillNodes[2], ((SkillTreeNode)tables.SkillTrees[0].SkillNodes[1]).RequiredNodeIds) = (new StatSkillTreeNode { Id = 2, NodeTier = 1, NumberOfLevels = 1, IncrementsByLevel = [1], RequiredNodeIds = [1] }, [2]) },
         { "a node that it excludes does not exclude it", tables => tables.SkillTrees[0].SkillNodes[2] = new ActiveSkillTreeNode { Id = 2, NodeTier = 1, NumberOfLevels = 1, ActiveSkillModel = SampleTables.Attack(), MutuallyExclusiveNodeIds = [1] } },
         { "fewer increments than the skill it improves has levels", tables => tables.SkillTrees[0].SkillNodes[2] = new ActiveSkillUpdateNode { Id = 2, NodeTier = 1, NumberOfLevels = 1, ActiveSkillNodeId = 1, IncrementsByLevel = [[]] } },
         { "resets return 0.9 of the items", tables => tables.Configuration.HeroSkillResetRecoveryRate = 1 },

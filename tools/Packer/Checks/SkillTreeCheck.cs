@@ -47,6 +47,7 @@ public sealed class SkillTreeCheck : TableCheck
                 node.Id != id ? $"its Id is {node.Id}"
                 : node.NodeTier < 1 || node.NumberOfLevels < 1 ? "it needs a NodeTier and a NumberOfLevels"
                 : others.Any(other => other == id || !tree.SkillNodes!.ContainsKey(other)) ? "it asks for or excludes a node that does not exist"
+                : IsAboveItself(node) ? "what it requires leads back to it"
                 : node is ActiveSkillTreeNode { ActiveSkillModel: null } ? "it has no skill"
                 : node is ActiveSkillReplaceNode replace && !IsSkill(replace.ActiveSkillNodeIdToReplace) ? "the skill it replaces does not exist"
                 : node is ActiveSkillUpdateNode improve && !IsSkill(improve.ActiveSkillNodeId) ? "the skill it improves does not exist"
@@ -58,6 +59,17 @@ public sealed class SkillTreeCheck : TableCheck
             {
                 yield return $"node {id}: {fault}";
             }
+        }
+
+        bool IsAboveItself(ISkillTreeNode node)
+        {
+            List<int> above = [.. node.RequiredNodeIds ?? []];
+            for (var i = 0; i < above.Count; i++)
+            {
+                above.AddRange((tree.SkillNodes!.GetValueOrDefault(above[i])?.RequiredNodeIds ?? []).Except(above));
+            }
+
+            return above.Contains(node.Id);
         }
 
         bool IsSkill(int id) => tree.SkillNodes!.GetValueOrDefault(id) is ActiveSkillTreeNode;
