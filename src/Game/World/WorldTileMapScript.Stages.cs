@@ -16,7 +16,7 @@ public partial class WorldTileMapScript
 
         if (!CanEnterTile(tile))
         {
-            TransientNotifcationPopup.Instance.ShowSoon("The scouts are still on their way. Soon they tell who waits there.");
+            ShowSetup(tile, canEnter: false);
             return;
         }
 
@@ -36,17 +36,11 @@ public partial class WorldTileMapScript
 
         switch (tile.Stage)
         {
+            case FiniteStage when isAutomatic:
+                StartStageBattleAuto();
+                break;
             case FiniteStage:
-                FormationManager.Instance.ActivateFormation(HeroManager.Instance.GetActiveFormationKey(FormationKey.PVE_1));
-                if (CheckWorldEntryRequirement())
-                {
-                    StartStageBattle();
-                }
-                else
-                {
-                    WorldMapPanelScript.Instance.ChangeAutoConquestState(false);
-                }
-
+                ShowSetup(tile, canEnter: true);
                 break;
             case CurrencyBonusStage bonus:
                 if (bonus.GoldReward > 0)
@@ -93,6 +87,32 @@ public partial class WorldTileMapScript
     internal static double GetGold(CurrencyBonusStage stage, int level) => stage.GoldReward + (GameStats.Configuration.FiniteGoldBonusTileMultiplier * level);
 
     internal static double GetGems(CurrencyBonusStage stage) => stage.GemReward * GameStats.Configuration.FiniteGemBonusTileMultiplier;
+
+    /// <summary>Shows who waits on the tile, and whom the player would send.</summary>
+    private void ShowSetup(StageTileScript tile, bool canEnter)
+    {
+        if (tile.Stage is FiniteStage stage)
+        {
+            BattleSetupPanelScript.Instance.Show(StartStageBattle, null)
+                .WithAttackerFormation(FormationKey.PVE_1)
+                .WithStage(stage, tile.Level, RandomGenerator.GetTileSeed(tile.X, tile.Y), tile.ZoneMode)
+                .WithProceedButton(canEnter)
+                .WithProceedCondition(CheckWorldEntryRequirement);
+        }
+    }
+
+    private void StartStageBattleAuto()
+    {
+        FormationManager.Instance.ActivateFormation(HeroManager.Instance.GetActiveFormationKey(FormationKey.PVE_1));
+        if (CheckWorldEntryRequirement())
+        {
+            StartStageBattle();
+        }
+        else
+        {
+            WorldMapPanelScript.Instance.ChangeAutoConquestState(false);
+        }
+    }
 
     private void StartStageBattle()
     {

@@ -61,7 +61,13 @@ public sealed class ZoneSelectButtonScript : Component
 
     public void SetSelected(bool isSelected)
     {
-        SelectedSprite.Active = isSelected;
+        Engine.Tweens.StopAll(SelectedSprite);
+        (SelectedSprite.Active, SelectedSprite.LocalScale) = (isSelected, Vector2.One);
+        if (isSelected)
+        {
+            Tween.Scale(SelectedSprite, new Vector2(1.05f), 1.5f).Eased(Ease.InOut).Loop();
+        }
+
         ZoneNameLabel.Plate = Engine.Content!.FindPicture(isSelected ? "badge" : "tag");
         ZoneNameLabel.Colour = isSelected ? Ink : Colour.White;
     }

@@ -96,6 +96,16 @@ public class ZoneMapTests : StageFixture
 
     private static (Coordinate, int) StandingAndWon() => (Map.CurrentTile!.Get<StageTileScript>()!.Coordinate, Stages.CurrentZoneProgress!.CompletedTiles.Count);
 
+    [Fact]
+    public void A_tile_that_lies_too_far_away_can_be_looked_at()
+    {
+        Enter(0);
+        Tap("HexTile", Map.Tiles[0, 2]);
+        Tap("View");
+        var waves = BattleSetupPanelScript.Instance.StageDefinitionDisplayScript.WavesGrid;
+        Assert.Equal((4, false), (waves.Count, BattleSetupPanelScript.Instance.ProceedButton.Object.Active));
+    }
+
     private static void EnterLowerFields()
     {
         Enter(0);
@@ -113,6 +123,7 @@ public class ZoneMapTests : StageFixture
         }
 
         Tap("StageEnterButton");
+        Tap("To Battle");
         RunUntil(() => Strike(win ? UnitSide.Enemy : UnitSide.Player) && Result.IsOpen, 60);
         Assert.Equal(win ? "Victory!" : "Defeat", Result.Title.Text);
         Tap("Return to Map");

@@ -1,0 +1,45 @@
+using Vellumbra.Tools;
+
+namespace Vellumbra.Tests.LocalServer;
+
+/// <summary>The survival zone, by its buttons and against the real server.</summary>
+public sealed class SurvivalTests : HostFixture
+{
+    private const int Honour = 18;
+
+    private static SurvivalZoneInfoDisplayScript Panel => SurvivalZoneInfoDisplayScript.Instance;
+
+    [Fact]
+    public void A_run_costs_supplies_and_its_wave_counts_among_the_best()
+    {
+        using var server = StartServer();
+        using var game = Start(Task.FromResult(server.Url), () => ManagersInitializer.IsGameReady);
+        Veteran.Grow(Honour);
+        WorldZoneSelectScript.Instance.Refresh();
+        var hand = new Hand(game.Engine);
+        hand.Tap("Collect");
+        hand.Tap("Proving Ground");
+        Until(() => Panel.EnterButton.Object.Active);
+        Assert.Equal(("N/A", 10), (Panel.YourRankLabel.Text, Panel.TopSurvivorsGrid.Count));
+
+        hand.Tap("EnterButton", Panel.Object);
+        Assert.StartsWith("Not enough supplies.", OkayDialog.Instance.DialogText.Text);
+        hand.Tap("Ok");
+        ItemManager.Instance.AddItem(ItemHelper.SURVIVAL_SUPPLIES_ITEM_ID, 3, 1, 0, true);
+        hand.Tap("EnterButton", Panel.Object);
+        Assert.Equal(2, ItemManager.Instance.GetItemCount(ItemHelper.SURVIVAL_SUPPLIES_ITEM_ID, 1, 0));
+        Until(() => ZorvaneLevelManager.Instance.CurrentLevel > 1);
+        StageManager.Instance.SurrenderBattle();
+        Until(() => StageCompletePopup.Instance.IsOpen && !FullScreenLoadDialog.Instance.IsOpen);
+        var wave = StageCompletePopup.Instance.Title.Text["WAVE ".Length..];
+        hand.Tap("Return to Map");
+
+        hand.Tap("Proving Ground");
+        Until(() => Panel.SurvivedWavesLabel.Text == wave);
+        hand.Tap("Friends");
+        Until(() => Panel.TopSurvivorsGrid.Count == 1);
+        Assert.EndsWith($"Wave {wave}", WorldZoneSelectScript.Instance.ZoneButtons[10].SurvivalCountText.Text);
+
+        void Until(Func<bool> isSo) => ServerFixture.Until(game.Engine, isSo);
+    }
+}
