@@ -52,7 +52,7 @@ public partial class StageManager : Single<StageManager>, IKeepsRecords
             FillDailyValues(progress);
         }
 
-        if (!GameSettings.Instance.DisableTutorials && !TutorialManager.GetCompletedTutorialIds().Contains(FirstTutorial))
+        if (Engine.One<TutorialManager>() != null && !GameSettings.Instance.DisableTutorials && !TutorialManager.GetCompletedTutorialIds().Contains(FirstTutorial))
         {
             BeginFirstTutorial();
         }
