@@ -22,6 +22,10 @@ public sealed class SurvivalTests : HostFixture
         Until(() => Panel.EnterButton.Object.Active);
         Assert.Equal(("N/A", 10), (Panel.YourRankLabel.Text, Panel.TopSurvivorsGrid.Count));
 
+        hand.Tap("Rewards");
+        Assert.True(RankingTableRewardPopup.Instance.RewardGrid.Count > 1);
+        hand.Press(Key.Escape);
+
         hand.Tap("EnterButton", Panel.Object);
         Assert.StartsWith("Not enough supplies.", OkayDialog.Instance.DialogText.Text);
         hand.Tap("Ok");

@@ -109,7 +109,15 @@ public class FileTests : EngineFixture
     public async Task A_file_that_another_program_holds_for_a_moment_is_waited_for()
     {
         Directory.CreateDirectory(HeroFile);
-        var release = Task.Delay(100).ContinueWith(_ => Directory.Delete(HeroFile), TaskScheduler.Default);
+
+        // On a thread of its own: those of the pool come late while other tests run.
+        var release = Task.Factory.StartNew(
+            () =>
+            {
+                Thread.Sleep(100);
+                Directory.Delete(HeroFile);
+            },
+            CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
         JsonFileStore.Save(new StateHeroData { PlayerId = "P" }, "P");
         await release;
         Assert.Equal("P", JsonFileStore.Load<StateHeroData>("P")!.PlayerId);
