@@ -57,7 +57,33 @@ public sealed class PvpTests : HostFixture
         }
 
         hand.Tap("Past leagues");
-        Until(game, () => PvpHistoryPopupScript.Instance.Grid.Count == 1);
+        var history = PvpHistoryPopupScript.Instance;
+        Until(game, () => history.Grid.Count == 1);
+        hand.Tap(history.Grid.Object.Children[0]);
+        Until(game, () => history.Grid.Count == 10);
+        hand.Tap("Back");
+        Until(game, () => history.Grid.Count == 1);
+        hand.Tap("Champions");
+        Until(game, () => history.Grid.Count == 10);
+    }
+
+    [Fact]
+    public void The_hall_of_fame_is_full_whatever_it_shows_today()
+    {
+        using var server = StartServer();
+        using var game = StartVeteran(server.Url, "Maren");
+        var hall = HallOfFamePopup.Instance;
+        for (var day = 0; day < 10; day++)
+        {
+            Clock.Ahead = TimeSpan.FromDays(day);
+            hall.Show();
+            Until(game, () => hall.Grid.Count == 10);
+            foreach (var board in (string[])[hall.RandomButton1Label.Text, hall.RandomButton2Label.Text, "Power"])
+            {
+                new Hand(game.Engine).Tap(board, hall.Object);
+                Until(game, () => hall.Grid.Count == 10);
+            }
+        }
     }
 
     /// <summary>From a result, the next search begins while the server is still being told of the last battle.</summary>

@@ -32,7 +32,7 @@ internal sealed class Leagues(Database database, Players players, Attacks attack
         routes.Get("elo/{league}/player/{player}/battles", call => attacks.On(League(call), call.Id("player")));
     }
 
-    /// <summary>Gives the server's own players ratings by their strength, from beginners to masters.</summary>
+    /// <summary>Gives the server's own players ratings by their strength, from beginners to masters, and fights behind them.</summary>
     public void Seed(IReadOnlyList<string> weakestFirst)
     {
         var now = clock.GetUtcNow().UtcDateTime;
@@ -40,9 +40,10 @@ internal sealed class Leagues(Database database, Players players, Attacks attack
         {
             for (var i = 0; i < weakestFirst.Count; i++)
             {
+                var (fights, share) = (20 + (200 * Lot.Of($"fights {weakestFirst[i]} {league}")), 0.4 + (0.2 * Lot.Of($"wins {weakestFirst[i]} {league}")));
                 database.Run(
-                    "insert or ignore into elo (league, player, rating, created, updated) values ($1, $2, $3, $4, $4)",
-                    league, weakestFirst[i], 700 + (1600 * i / weakestFirst.Count), now);
+                    "insert or ignore into elo (league, player, rating, wins, losses, created, updated) values ($1, $2, $3, $4, $5, $6, $6)",
+                    league, weakestFirst[i], 700 + (1600 * i / weakestFirst.Count), (int)(fights * share), (int)(fights * (1 - share)), now);
             }
         }
     }
