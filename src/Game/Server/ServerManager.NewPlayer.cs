@@ -6,6 +6,8 @@ public partial class ServerManager
     /// <summary>Guests have names that begin so until they choose one.</summary>
     private const string GuestMark = "*";
 
+    private const int LongestName = 24;
+
     private PlayerInfo? Referrer => Engine.One<SocialManager>()?.ReferrerInfo;
 
     /// <summary>Makes the records of a new player and sends them to the server.</summary>
@@ -72,6 +74,7 @@ public partial class ServerManager
     {
         var upper = name.ToUpperInvariant();
         return upper.StartsWith("GUEST", StringComparison.Ordinal) ? "Please enter your name before continuing."
+            : name.Length > LongestName ? $"Must be at most {LongestName} characters."
             : GameExtensions.IsBadWord(name) ? "Invalid name."
             : !string.IsNullOrWhiteSpace(GetPlayerIdFromName(upper)) ? "Name already in use."
             : null;

@@ -95,3 +95,19 @@ internal sealed class FriendsSample : ScreenSample<FriendsPopupScript>
         screen.RefreshFriends(friends);
     }
 }
+
+internal sealed class OwnProfileSample : ScreenSample<PlayerInfoPopupScript>
+{
+    protected override void Open(PlayerInfoPopupScript screen)
+    {
+        var player = ServerManager.Instance.PlayerInfo;
+        player.CaptainExp = 1.7 * LevelCurves.GetCaptainExperienceForLevel(player.CaptainLevel, 0);
+        player.CreationTime = SampleLeague.Now.AddDays(-140);
+        foreach (var statistic in Enum.GetValues<PlayerStatistic>())
+        {
+            GameStats.IncrementStatistic(statistic, 41 * ((int)statistic + 1));
+        }
+
+        screen.Show();
+    }
+}

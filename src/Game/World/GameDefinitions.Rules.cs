@@ -7,16 +7,16 @@ public static partial class GameDefinitions
     /// <summary>The last zone of a world with a map; completed, it opens the next world.</summary>
     private const int LastMapZone = 9;
 
-    public static int GetVipLevel()
+    public static int GetVipLevel() => GetVipLevelForExperience(GetVipPoints().Total);
+
+    /// <summary>What the player's VIP level is made of.</summary>
+    public static VipPoints GetVipPoints()
     {
-        var player = ServerManager.Instance.PlayerInfo;
-        var rules = GameStats.Configuration;
-        var days = Math.Floor((ServerManager.Instance.GetServerNow() - player.CreationTime).TotalDays);
-        return GetVipLevelForExperience(
-            (GameStats.AllTimeStatistics[PlayerStatistic.AdsViewed] * rules.VipAdViewMultiplier)
-            + (days * rules.VipDaysPlayedMultiplier)
-            + GetPurchaseVipExperience()
-            + player.ExtraVipExperience);
+        var (player, rules) = (ServerManager.Instance.PlayerInfo, GameStats.Configuration);
+        return new(
+            GameStats.AllTimeStatistics[PlayerStatistic.AdsViewed] * rules.VipAdViewMultiplier,
+            Math.Floor((ServerManager.Instance.GetServerNow() - player.CreationTime).TotalDays) * rules.VipDaysPlayedMultiplier,
+            GetPurchaseVipExperience() + player.ExtraVipExperience);
     }
 
     /// <summary>What purchases and boosters add to the VIP experience.</summary>

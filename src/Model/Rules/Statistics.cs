@@ -20,7 +20,7 @@ public sealed class StatisticCounters
         }
     }
 
-    internal Dictionary<PlayerStatistic, double> ToMap()
+    public Dictionary<PlayerStatistic, double> ToMap()
     {
         var map = new Dictionary<PlayerStatistic, double>();
         for (var i = 0; i < values.Length; i++)
