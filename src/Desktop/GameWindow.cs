@@ -3,6 +3,7 @@ using System.Runtime.InteropServices;
 using Microsoft.Xna.Framework;
 using Vellumbra.Core;
 using Vellumbra.Server;
+using Vellumbra.Social;
 
 namespace Vellumbra.Desktop;
 
@@ -91,7 +92,9 @@ internal sealed class GameWindow : PlayWindow
         if (isMinimised != Sdl.IsMinimised(Window.Handle))
         {
             isMinimised = !isMinimised;
+            Window.Title = Name;
             Engine.One<ServerManager>()?.HandleApplicationPause(isMinimised);
+            Engine.One<NotificationsManager>()?.HandleApplicationPause(isMinimised);
         }
 
         if (isMinimised)

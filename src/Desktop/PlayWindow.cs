@@ -13,6 +13,9 @@ namespace Vellumbra.Desktop;
 /// <summary>The window that a game is played in: steps it, shows it, and tells it what the player does.</summary>
 public class PlayWindow : Game
 {
+    /// <summary>The window's title.</summary>
+    protected const string Name = "Vellumbra";
+
     private static readonly Color Night = new(0x14, 0x10, 0x2A);
 
     protected Engine Engine { get; }
@@ -42,7 +45,7 @@ public class PlayWindow : Game
         MaxElapsedTime = TimeSpan.FromSeconds(0.1);
         InactiveSleepTime = TimeSpan.Zero;
         IsMouseVisible = true;
-        Window.Title = "Vellumbra";
+        Window.Title = Name;
         Window.AllowUserResizing = true;
         input = new InputFeed(engine.Input);
 
@@ -140,6 +143,12 @@ public class PlayWindow : Game
         {
             base.Quit();
             window.Exit();
+        }
+
+        public override void CallPlayer(string title, string text)
+        {
+            window.Window.Title = $"{title} {text}";
+            Sdl.Flash(window.Window.Handle);
         }
 
         protected override void OpenPage(Uri page) => Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true })?.Dispose();

@@ -10,6 +10,7 @@ internal static partial class Sdl
     private const uint Minimised = 0x40;
     private const uint Maximised = 0x80;
     private const uint ErrorBox = 0x10;
+    private const int UntilFocused = 2;
 
     static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, static (name, assembly, path) => name != Library ? 0 : NativeLibrary.Load(
         OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0", assembly, path));
@@ -66,6 +67,9 @@ internal static partial class Sdl
     public static bool IsMinimised(nint window) => (GetWindowFlags(window) & Minimised) != 0;
 
     public static bool IsMaximised(nint window) => (GetWindowFlags(window) & Maximised) != 0;
+
+    /// <summary>Lets the window's entry in the task bar blink until the player looks.</summary>
+    public static void Flash(nint window) => _ = FlashWindow(window, UntilFocused);
 
     public static void Maximise(nint window) => MaximizeWindow(window);
 
@@ -126,6 +130,9 @@ internal static partial class Sdl
 
     [LibraryImport(Library, EntryPoint = "SDL_GetWindowFlags")]
     private static partial uint GetWindowFlags(nint window);
+
+    [LibraryImport(Library, EntryPoint = "SDL_FlashWindow")]
+    private static partial int FlashWindow(nint window, int operation);
 
     [LibraryImport(Library, EntryPoint = "SDL_MaximizeWindow")]
     private static partial void MaximizeWindow(nint window);

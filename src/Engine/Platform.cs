@@ -22,6 +22,11 @@ public class Platform
     /// <summary>Ends the program after the present step.</summary>
     public virtual void Quit() => HasQuit = true;
 
+    /// <summary>Asks for the attention of a player who does not see the game.</summary>
+    public virtual void CallPlayer(string title, string text)
+    {
+    }
+
     /// <summary>Shows a page of the web in the player's browser.</summary>
     /// <exception cref="ArgumentException">The address does not begin with https.</exception>
     public void OpenPage(string address)
