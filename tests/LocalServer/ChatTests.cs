@@ -36,6 +36,27 @@ public sealed class ChatTests : HostFixture
         Assert.Single(SocialManager.Instance.FriendIds());
     }
 
+    [Fact]
+    public void What_was_said_is_still_there_when_the_server_comes_back()
+    {
+        var server = StartServer();
+        using (var game = StartVeteran(server.Url, "Anna"))
+        {
+            var hand = new Hand(game.Engine);
+            hand.Tap("ChatButton");
+            Say(hand, "Good evening");
+            Until(game, () => Said(1, "Good evening"));
+            server.Dispose();
+            Until(game, () => OkayDialog.Instance.IsOpen);
+            Assert.EndsWith("Please restart to try again.", OkayDialog.Instance.DialogText.Text);
+        }
+
+        using var next = StartServer();
+        using var again = Start(Task.FromResult(next.Url), () => ManagersInitializer.IsGameReady, "Anna");
+        ChatDialog.Instance.Show();
+        Until(again, () => Said(1, "Good evening"));
+    }
+
     private static void Say(Hand hand, string words)
     {
         ChatDialog.Instance.InputBox.Value = words;

@@ -1,3 +1,5 @@
+using Vellumbra.Text;
+
 namespace Vellumbra.Social;
 
 /// <summary>
@@ -80,7 +82,7 @@ public sealed class ChatManager : Single<ChatManager>, IManager
             }
             else
             {
-                TransientNotifcationPopup.Instance.Show($"There was an error sending the message.{Describe(response)}", 4);
+                TransientNotifcationPopup.Instance.Show(Markup.Literal($"There was an error sending the message.{response.Content}({response.StatusCode}). {response.Error?.Message}"), 4);
             }
         });
     }
@@ -102,10 +104,8 @@ public sealed class ChatManager : Single<ChatManager>, IManager
     {
         ReportedChatMessage report = new() { MessagePK = line.PK!, MessageSK = line.SK!, ReportingPlayerId = ServerManager.GetPlayerId() };
         ServerManager.Instance.ReportChatMessage(report, response => TransientNotifcationPopup.Instance.Show(
-            response.IsSuccess ? "Message reported." : $"There was an error reporting the message. {Describe(response)}", 4));
+            response.IsSuccess ? "Message reported." : Markup.Literal($"There was an error reporting the message. {response.Content}. {response.Error?.Message}"), 4));
     }
-
-    private static string Describe(ServerResponse response) => Text.Markup.Literal($"{response.Content} ({response.StatusCode})");
 
     private static void ShowCount(int count) => UiUtils.ShowBadge(UIUpdater.Instance.NewChatIndicatorLabel, count);
 

@@ -45,6 +45,9 @@ public sealed partial class SocialManager
         }
     }
 
+    /// <summary>Invites others with a picture of what the player sees.</summary>
+    public void ShareSceenshot() => UiUtils.GetReferralLink(link => UiUtils.Share($"Check out #vellumbra! Join using my link and get a Gifted hero! {link}"));
+
     protected override void Created()
     {
         ServerManager.Instance.LoggedIn += ContinueReferral;
@@ -96,7 +99,7 @@ public sealed partial class SocialManager
     {
         if (!response.IsSuccess)
         {
-            Log.Error($"The referral is not {state}: {response.StatusCode} - {response.Content}");
+            Log.Error($"Error {(state == ReferralState.Started ? "starting" : "activating")} referral: {response.StatusCode} - {response.Content}");
             return;
         }
 
