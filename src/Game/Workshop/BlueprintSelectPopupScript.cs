@@ -19,13 +19,23 @@ public sealed class BlueprintSelectPopupScript : Popup<BlueprintSelectPopupScrip
 
     public Template BlueprintBoxPrefab { get; set; }
 
-    public Label NoBlueprintSelectedLabel { get; set; }
+    /// <summary>Shows while the list is empty.</summary>
+    public Label EmptyLabel { get; set; }
+
+    public SceneObject NoBlueprintSelectedLabel { get; set; }
+
+    /// <summary>All that needs a blueprint to be chosen.</summary>
+    public SceneObject Choice { get; set; }
 
     public BlueprintDisplayBoxScript BlueprintView { get; set; }
 
     public Slider NumberToBuildSlider { get; set; }
 
     public Label NumberToBuildText { get; set; }
+
+    public Button HalfButton { get; set; }
+
+    public Button MaxButton { get; set; }
 
     public Button BlueprintSelectQueueButton { get; set; }
 
@@ -84,8 +94,8 @@ public sealed class BlueprintSelectPopupScript : Popup<BlueprintSelectPopupScrip
     private void BlueprintSelected(BlueprintRecord? blueprint)
     {
         chosen = blueprint;
-        NoBlueprintSelectedLabel.Object.Active = blueprint == null;
-        BlueprintView.Object.Active = NumberToBuildText.Object.Active = blueprint != null;
+        NoBlueprintSelectedLabel.Active = blueprint == null;
+        Choice.Active = HalfButton.CanUse = MaxButton.CanUse = blueprint != null;
         NumberToBuildSlider.Last = (int)CraftingHelper.GetBlueprintCount(blueprint);
         NumberToBuildSlider.CanUse = NumberToBuildSlider.Last > 1;
         SetBuildCount(1);
@@ -94,21 +104,22 @@ public sealed class BlueprintSelectPopupScript : Popup<BlueprintSelectPopupScrip
 
     private void SetBuildCount(int count)
     {
-        NumberToBuildSlider.SetSilently((float)count / NumberToBuildSlider.Last);
+        NumberToBuildSlider.SetSilently((float)Math.Max(1, count) / NumberToBuildSlider.Last);
         ShowCount();
     }
 
     private void LoadBlueprints()
     {
-        var all = isCombining
-            ? WorkshopManager.Instance.CombineBlueprints.Select(blueprint => CraftingHelper.CreateBlueprintStack(blueprint, 1))
+        IReadOnlyList<ClientBlueprintStack> all = isCombining
+            ? [.. WorkshopManager.Instance.CombineBlueprints.Select(blueprint => CraftingHelper.CreateBlueprintStack(blueprint, 1))]
             : WorkshopManager.Instance.BlueprintStacks;
         var shown = CraftingHelper.OrderByRarity(all.Where(stack => ItemFilterButton.ItemFilters.Matches(CraftingHelper.GetBlueprint(stack).ProducedItems[0].Item))).ToList();
         CountLabel.Text = isCombining ? $"{shown.Count} recipes" : $"{shown.Count} kinds, {shown.Sum(stack => stack.Count):N0} blueprints";
+        EmptyLabel.Text = shown.Count > 0 ? "" : all.Count > 0 ? "Your filter leaves none." : "No blueprints yet. Win battles for fragments, and ask in the shop.";
         BlueprintSelectGrid.Fill(shown, BlueprintBoxPrefab, (ItemDisplayBoxScript box, ClientBlueprintStack stack) =>
         {
             box.Set(stack, BlueprintSelected);
-            box.Object.Find("Chosen")!.Active = stack.BlueprintId == chosen?.Id;
+            box.Chosen.Active = stack.BlueprintId == chosen?.Id;
         });
     }
 }

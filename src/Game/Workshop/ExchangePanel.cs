@@ -25,6 +25,8 @@ public abstract class ExchangePanel<TKind> : Component where TKind : notnull
 
     public SceneObject NoItemsSelected { get; set; }
 
+    public SceneObject NothingLeft { get; set; }
+
     public FilterButtonScript FilterButton { get; set; }
 
     public void SelectAll()
@@ -86,8 +88,10 @@ public abstract class ExchangePanel<TKind> : Component where TKind : notnull
     protected void Refresh()
     {
         DropWhatIsGone();
+        var available = GetAvailable();
         NoItemsSelected.Active = chosen.Count == 0;
-        AvailableItemsGrid.Fill(GetAvailable(), ItemDisplayBoxPrefab, (ItemDisplayBoxScript box, (TKind Kind, double Count) one) => Show(box, one.Kind, one.Count, () => Move(one.Kind, 1)));
+        NothingLeft.Active = available.Count == 0;
+        AvailableItemsGrid.Fill(available, ItemDisplayBoxPrefab, (ItemDisplayBoxScript box, (TKind Kind, double Count) one) => Show(box, one.Kind, one.Count, () => Move(one.Kind, 1)));
         ItemsToExchangeGrid.Fill(chosen, ChosenBoxPrefab, (ItemDisplayBoxScript box, KeyValuePair<TKind, double> one) => Show(box, one.Key, one.Value, () => Move(one.Key, -1)));
         ItemsFromExchangeGrid.Fill(GetWorth(chosen), RewardBoxPrefab, (ItemDisplayBoxScript box, ClientItemStack stack) => box.Set(stack.Item, stack.Count));
     }

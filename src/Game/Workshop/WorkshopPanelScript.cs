@@ -5,6 +5,8 @@ public sealed class WorkshopPanelScript : Screen<WorkshopPanelScript>
 {
     public Label BusyLabel { get; set; }
 
+    public SceneObject Smithy { get; set; }
+
     /// <summary>Holds the workshops and the offer below them.</summary>
     public Table Cards { get; set; }
 
@@ -19,6 +21,7 @@ public sealed class WorkshopPanelScript : Screen<WorkshopPanelScript>
         var workshops = WorkshopManager.Instance.Workshops;
         BusyLabel.Text = $"Work goes on while you are away. {workshops.Count(one => one.WorkQueue.Count > 0)} of {workshops.Count} workshops are busy.";
         WorkshopsPanelGrid.Fill(workshops, WorkshopItemDisplayPrefab, (WorkshopDisplayScript card, WorkshopRecord workshop) => card.Setup(workshop));
+        Smithy.Active = workshops.Count == 1;
         NewWorkshop.Object.Active = workshops.Count < GetMaxWorkshopCount();
         NewWorkshop.Setup(WorkshopCalculator.GetNewWorkshopCost());
         Cards.Reposition();

@@ -3,6 +3,9 @@ namespace Vellumbra.Workshop;
 /// <summary>One workshop: what it works on, what waits, and the ways to new work.</summary>
 public sealed class WorkshopPopupScript : Popup<WorkshopPopupScript>
 {
+    /// <summary>Everything but the orders that wait.</summary>
+    private const float FrameHeight = 972;
+
     public Label TitleLabel { get; set; }
 
     public WorkshopInProgressDisplay WorkshopInProgressDisplay { get; set; }
@@ -35,5 +38,6 @@ public sealed class WorkshopPopupScript : Popup<WorkshopPopupScript>
         TitleLabel.Text = $"Workshop {Workshop!.Id}";
         WorkshopInProgressDisplay.Set(Workshop);
         WorkshopQueuePanelScript.Set(Workshop);
+        FitTo(WorkshopQueuePanelScript.Height, FrameHeight);
     }
 }

@@ -3,6 +3,8 @@ namespace Vellumbra.Workshop;
 /// <summary>The orders that wait for the one in production.</summary>
 public sealed class WorkshopQueuePanelScript : Component
 {
+    private const float Margin = 32;
+
     public ScrollView ScrollView { get; set; }
 
     public Grid WorkQueueGrid { get; set; }
@@ -10,6 +12,9 @@ public sealed class WorkshopQueuePanelScript : Component
     public Template WorkQueueItemPrefab { get; set; }
 
     public SceneObject QueueEmptyLabel { get; set; }
+
+    /// <summary>What its orders take, or the word that there are none.</summary>
+    public float Height => Math.Max(120, WorkQueueGrid.Extent.Size.Y) + Margin;
 
     public void Set(WorkshopRecord workshop)
     {

@@ -61,6 +61,31 @@ public class WorkshopScreenTests : ScreenFixture
         Assert.Empty(Workshops.Workshops[0].WorkQueue);
     }
 
+    /// <summary>The tutorial gives the price and the gems for it.</summary>
+    [Fact]
+    public void A_scroll_can_be_had_for_gold_and_parts_and_40_gems()
+    {
+        Items.AddItem(Parts, 500, 1, 0, notify: false);
+        CurrencyManager.Instance.SetCurrencyAmount(CurrencyType.Gold, 25_000_000);
+        Gems = 40;
+        Tap("Workshop");
+        Tap("Workshop 1");
+        Tap("Trade");
+        Tap(BlueprintSelectPopupScript.Instance.BlueprintSelectGrid.Show<ClientBlueprintStack>(
+            stack => CraftingHelper.GetBlueprint(stack).ProducedItems[0].Item.ItemId == ItemHelper.SCROLL_ITEM_ID)!);
+        Tap("NumberButton");
+        InputDialogScript.Instance.InputBox.Value = "2";
+        Press(Key.Enter);
+        Assert.Equal(("2 / 100", false), (BlueprintSelectPopupScript.Instance.NumberToBuildText.Text, BlueprintSelectPopupScript.Instance.BlueprintSelectQueueButton.CanUse));
+
+        Tap("Max");
+        Tap("Build");
+        Game.Step();
+        Tap("Complete now");
+        Tap("Yes");
+        Assert.Equal((1, 0, 0), (Items.GetItemCount(ItemHelper.SCROLL_ITEM_ID, 1, 0), Gems, Items.GetItemCount(Parts, 1, 0)));
+    }
+
     [Fact]
     public void More_workshops_cost_more_gems()
     {
