@@ -122,7 +122,8 @@ public sealed class ChatManager : Single<ChatManager>, IManager
     {
         while (true)
         {
-            if (UpdateWorldChatButton())
+            var isOn = UpdateWorldChatButton();
+            if (isOn)
             {
                 var since = lastSeenTime;
                 var asking = Task.Run(() => ServerManager.Instance.GetChatMessageCount(GlobalRoomId, since));
@@ -130,7 +131,7 @@ public sealed class ChatManager : Single<ChatManager>, IManager
                 ShowCount(asking.Result);
             }
 
-            yield return Wait.Seconds(GameStats.Configuration.ChatCountPollingInterval);
+            yield return Wait.Seconds(isOn ? GameStats.Configuration.ChatCountPollingInterval : GameStats.Configuration.ChatActivePollingInterval);
         }
     }
 
