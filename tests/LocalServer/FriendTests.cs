@@ -69,6 +69,29 @@ public sealed class FriendTests : HostFixture
         Assert.Equal(3, CountLetters());
     }
 
+    [Fact]
+    public void A_server_that_was_away_hears_later_who_invited_whom()
+    {
+        PlayerInfo anna;
+        var server = StartServer();
+        using (StartVeteran(server.Url, "Anna"))
+        {
+            anna = ServerManager.Instance.PlayerInfo;
+        }
+
+        using (var ben = Start(Task.FromResult(server.Url), () => ManagersInitializer.IsGameReady, "Ben"))
+        {
+            server.Dispose();
+            SocialManager.Instance.SetReferrer(anna);
+            Until(ben, () => OkayDialog.Instance.DialogText.Text.EndsWith("Please restart the game."));
+        }
+
+        using var next = StartServer();
+        using var again = Start(Task.FromResult(next.Url), () => ManagersInitializer.IsGameReady, "Ben");
+        Until(again, () => SocialManager.Instance.ReferralState == ReferralState.Started);
+        Assert.Equal((2, "ANNA"), (CountLetters(), HeroManager.Instance.Heroes[1].Name));
+    }
+
     private static int CountLetters() => Task.Run(ServerManager.Instance.GetMailboxItemCount).Result;
 
     /// <summary>And until nothing more is waited for.</summary>

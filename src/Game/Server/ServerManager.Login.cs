@@ -159,11 +159,10 @@ public partial class ServerManager
             damage = DescribeDamage(state.IsValid() ? state.PlayerInfo : onServer);
         }
 
-        var isNew = string.IsNullOrWhiteSpace(onServer.PlayerId);
         var social = Engine.One<SocialManager>();
-        social?.LoadReferrer(isNew ? social.ReferrerFromLink : onServer.ReferrerPlayerId);
-        if (isNew)
+        if (string.IsNullOrWhiteSpace(onServer.PlayerId))
         {
+            social?.LoadReferrer(social.ReferrerFromLink);
             BringPlayerToServer();
             state = ReadLocalRecords();
         }
@@ -173,12 +172,9 @@ public partial class ServerManager
             state = ReadLocalRecords();
         }
 
-        if (!isNew)
-        {
-            // The game may have ended between the player's entry and the next save.
-            state.PlayerInfo.GuildId = onServer.GuildId;
-        }
-
+        // The last game may have ended between the entry into a guild and the next save.
+        state.PlayerInfo.GuildId = onServer.GuildId;
+        social?.LoadReferrer(state.PlayerInfo.ReferrerPlayerId);
         SetPlayerInfo(state.PlayerInfo);
         return state;
     }

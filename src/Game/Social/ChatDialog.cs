@@ -17,6 +17,8 @@ public sealed class ChatDialog : Popup<ChatDialog>
 
     public Template ChatTextLinePrefab { get; set; }
 
+    public SceneObject EmptyLabel { get; set; }
+
     public Button SendButton { get; set; }
 
     public void Show()
@@ -29,6 +31,7 @@ public sealed class ChatDialog : Popup<ChatDialog>
         InputBox.Value = "";
         SocialLinks.Refresh();
         Open();
+        InputBox.Select();
         ShowLines(isAtEnd: true);
         var chat = ChatManager.Instance;
         chat.StopCountPolling();
@@ -75,6 +78,7 @@ public sealed class ChatDialog : Popup<ChatDialog>
     {
         var lines = ChatManager.Instance.Messages.TakeLast(MostLines).ToList();
         ChatTable.Fill(lines, ChatTextLinePrefab, (ChatTextLineScript row, ChatMessageLine line) => row.Set(line, () => ShowMenu(line)));
+        EmptyLabel.Active = lines.Count == 0;
         if (isAtEnd)
         {
             ChatTable.Show<ChatMessageLine>(line => line == lines[^1]);

@@ -21,13 +21,8 @@ public sealed partial class SocialManager
     public void OnDynamicLinkReceived(Uri? link) => ReferrerFromLink = HttpUtility.ParseQueryString(link?.Query ?? "")["ref"];
 
     /// <summary>Asks the server.</summary>
-    public void LoadReferrer(string? playerId)
-    {
-        if (!string.IsNullOrWhiteSpace(playerId))
-        {
-            ReferrerInfo = ServerManager.Instance.GetPlayerInfo([playerId]).FirstOrDefault();
-        }
-    }
+    public void LoadReferrer(string? playerId) =>
+        ReferrerInfo = string.IsNullOrWhiteSpace(playerId) ? null : ServerManager.Instance.GetPlayerInfo([playerId]).FirstOrDefault();
 
     /// <summary>New players may say later who has invited them.</summary>
     public bool CanEnterReferrer() =>
