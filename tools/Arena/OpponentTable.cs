@@ -138,7 +138,7 @@ internal static class OpponentTable
 
         // Whoever has no place in the player's other battles has been left behind.
         List<JobBasedHeroModel> heroes = [.. Enumerable.Range(0, captain < CaptainOfDuels ? places : Places.Length)
-            .Select(i => Hero(Chance.Game.Range(lowest, highest + 1) / (i < places ? 1 : 2), RandomGenerator.Random([TalentLevel.Mediocre, TalentLevel.Talented, TalentLevel.Gifted])))
+            .Select(i => Hero(Chance.Game.Range(lowest, highest + 1) / (i < places ? 1 : 4), RandomGenerator.Random([TalentLevel.Mediocre, TalentLevel.Talented, TalentLevel.Gifted])))
             .OrderBy(hero => Job(hero).MainAttack.BaseRange).ThenByDescending(hero => Job(hero).BaseHealthPercent)];
         foreach (var (i, hero) in heroes.Index())
         {
