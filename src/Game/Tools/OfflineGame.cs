@@ -25,6 +25,7 @@ public static class OfflineGame
         Need<ShopManager>();
         Need<MailboxManager>();
         Need<ChatManager>();
+        Need<AdManager>();
 
         ServerManager.LoadConfiguration();
         var (masteryTrees, skillTrees) = ServerManager.LoadSkillTrees();
