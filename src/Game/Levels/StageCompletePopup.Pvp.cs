@@ -101,7 +101,7 @@ public sealed partial class StageCompletePopup
         var rating = Engine.One<RankedPvPScript>()?.OpponentRecord?.Record.Rating;
         SetOpponent(opponent, $"Opponent ({Markup.Literal(opponent.Name)}) ({rating})", mode);
         Show("Return to Menu", done + (() => StageManager.Instance.ReturnFromPvp(mode)));
-        GoOnSoon(done + (() => Engine.One<RankedPvPScript>()?.FindOpponentAutoStart()));
+        BeginCountdown(done + (() => Engine.One<RankedPvPScript>()?.FindOpponentAutoStart()));
     }
 
     /// <returns>The rating after the fight.</returns>

@@ -24,7 +24,7 @@ public sealed partial class StageCompletePopup
         popup.Show(ReturnToMap, done);
         if (isFinal ? stages.AutoRepeatZone : run.ShouldAutoConquest)
         {
-            popup.GoOnSoon(done);
+            popup.BeginCountdown(done);
         }
         else if (isFinal && zone.ZoneType == ZoneType.TileMap && !stages.IsLastOfWorld(zone.Id))
         {

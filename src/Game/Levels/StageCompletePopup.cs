@@ -96,7 +96,7 @@ public sealed partial class StageCompletePopup : Popup<StageCompletePopup>
     }
 
     /// <summary>Goes on by itself unless the player objects.</summary>
-    private void GoOnSoon(Action? action)
+    private void BeginCountdown(Action? action)
     {
         SetNext("", action);
         StartRoutine(nameof(CountDown), CountDown(action));
