@@ -17,9 +17,9 @@ public sealed class MapCloudsScript : Component
     public float MaxSpawnTime { get; set; }
 
     /// <summary>Seconds that a cloud takes for its way.</summary>
-    public float MinDriftTime { get; set; }
+    public float MinSpeed { get; set; }
 
-    public float MaxDriftTime { get; set; }
+    public float MaxSpeed { get; set; }
 
     public int InitialClouds { get; set; }
 
@@ -55,7 +55,7 @@ public sealed class MapCloudsScript : Component
         cloud.LocalPosition = new Vector2(Chance.Show.Range(minX, maxX), Chance.Show.Range(-height, height));
         cloud.LocalScale = new Vector2(Chance.Show.Range(0.5f, 1.2f), Chance.Show.Range(0.5f, 1.2f));
         clouds.Add(cloud);
-        Tween.Move(cloud, cloud.LocalPosition with { X = -Edge }, Chance.Show.Range(MinDriftTime, MaxDriftTime)).Eased(Ease.Linear).Then(() => Remove(cloud));
+        Tween.Move(cloud, cloud.LocalPosition with { X = -Edge }, Chance.Show.Range(MinSpeed, MaxSpeed)).Eased(Ease.Linear).Then(() => Remove(cloud));
     }
 
     private void Remove(SceneObject cloud)

@@ -12,6 +12,7 @@ public sealed class NamedArtCheck : TableCheck
             .Concat(tables.Jobs.SelectMany(row => Named(row, "icons_weapons/", row.Value.AvatarIconName)))
             .Concat(tables.Dungeons.SelectMany(row => Named(row, "icons_loot/", row.Value.IconSpriteName)))
             .Concat(tables.Everywhere<StageBase>().SelectMany(row => Named(row, "hex_sprites/", row.Value.TileSpriteName)))
+            .Concat(tables.Worlds.SelectMany(Lands))
             .Concat(tables.Everywhere<CharEquipment>().SelectMany(row => Worn(row, row.Value)))
             .Concat(tables.Everywhere<CharEquipmentMulti>().SelectMany(row => Worn(row, row.Value)));
         foreach (var row in wanted.Where(row => pack.Pictures(row.Value[..(row.Value.IndexOf('/') + 1)]).Count > 0 && !IsDrawn(pack, row.Value)).DistinctBy(row => (row.Place, row.Value)))
@@ -44,6 +45,10 @@ public sealed class NamedArtCheck : TableCheck
 
     private static IEnumerable<Row<string>> Named<T>(Row<T> row, string folder, string? name, string kind = "") =>
         string.IsNullOrWhiteSpace(name) ? [] : [new Row<string>(row.File, row.Place, folder + name + kind)];
+
+    /// <summary>A world's land with its zones, and the sky in which their tiles float.</summary>
+    private static IEnumerable<Row<string>> Lands(Row<WorldDefinition> row) =>
+        ((string[])[$"land-{row.Value.Id}", $"sky-{row.Value.Id}", .. (row.Value.ZoneDefinitions ?? []).Select(zone => $"zone-{row.Value.Id}-{zone.Id}")]).SelectMany(name => Named(row, "", name));
 
     /// <summary>A name that ends with a stroke stands for a family of pictures.</summary>
     private static bool IsDrawn(ContentPack pack, string name) => name.EndsWith('/') ? pack.Pictures(name).Count > 0 : pack.FindPicture(name) != null;
