@@ -1,7 +1,7 @@
 namespace Vellumbra.World;
 
 /// <summary>The page of the open zone: its map, its bonuses, and conquest that goes on by itself.</summary>
-public partial class WorldMapPanelScript : Single<WorldMapPanelScript>
+public sealed class WorldMapPanelScript : Single<WorldMapPanelScript>
 {
     private const int SecondsToObject = 5;
 

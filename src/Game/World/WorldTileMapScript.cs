@@ -1,7 +1,7 @@
 namespace Vellumbra.World;
 
 /// <summary>The tiles of the open zone, and the hero who walks over them for the player.</summary>
-public partial class WorldTileMapScript : Single<WorldTileMapScript>
+public sealed partial class WorldTileMapScript : Single<WorldTileMapScript>
 {
     private const float AvatarScale = 0.75f;
 
@@ -42,6 +42,9 @@ public partial class WorldTileMapScript : Single<WorldTileMapScript>
     public ZoneDefinition? CurrentZoneDefinition { get; private set; }
 
     public WorldDefinition? CurrentWorldDefinition { get; private set; }
+
+    /// <summary>Where the hero's feet are on a tile.</summary>
+    private Vector2 Footing => new(0, -TileHeight / 2);
 
     public void GenerateMap(WorldDefinition world, ZoneDefinition zone, ZoneProgressionData progress)
     {
@@ -97,14 +100,12 @@ public partial class WorldTileMapScript : Single<WorldTileMapScript>
     /// <summary>The hero is on his way.</summary>
     public bool IsBusy() => !ScrollView.CanScroll;
 
-    public bool CanEnterTile(StageTileScript tile) => tile.Object != CurrentTile && AreNeighbours(CurrentTile!.Get<StageTileScript>()!, tile);
+    public bool CanEnterTile(StageTileScript tile) => tile.Object != CurrentTile && AreNeighbours(CurrentTile!.Get<StageTileScript>()!.Coordinate, tile.Coordinate);
 
     public bool IsTileComplete(StageTileScript tile) => ZoneProgress!.CompletedTiles.Contains(tile.Coordinate);
 
     /// <summary>Also true of a tile and itself.</summary>
-    public static bool AreNeighbours(StageTileScript a, StageTileScript b) => AreNeighbours(a.Coordinate, b.Coordinate);
-
-    internal static bool AreNeighbours(Coordinate a, Coordinate b)
+    public static bool AreNeighbours(Coordinate a, Coordinate b)
     {
         var rows = Math.Abs(a.Y - b.Y);
         if (rows == 1 && ((a.Y % 2 == 0 && b.X == a.X + 1) || (b.Y % 2 == 0 && a.X == b.X + 1)))
@@ -132,9 +133,6 @@ public partial class WorldTileMapScript : Single<WorldTileMapScript>
             onComplete();
         });
     }
-
-    /// <summary>Where the hero's feet are on a tile.</summary>
-    private Vector2 Footing => new(0, -TileHeight / 2);
 
     private void CenterOnTile(SceneObject tile) => ScrollView.CentreOn(tile);
 
