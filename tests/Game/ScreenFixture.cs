@@ -13,6 +13,14 @@ public abstract class ScreenFixture : PlayerFixture
         Game.Step();
     }
 
+    /// <summary>Gives the player this honour level, which opens what has waited for it.</summary>
+    protected void RaiseHonour(int level)
+    {
+        Player.CaptainLevel = level;
+        ServerManager.Instance.SavePlayerInfo(localOnly: true);
+        Game.Step();
+    }
+
     protected void Press(Key key) => hand.Press(key);
 
     /// <inheritdoc cref="Hand.Tap(string, SceneObject)"/>

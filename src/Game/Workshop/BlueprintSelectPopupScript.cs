@@ -70,7 +70,6 @@ public sealed class BlueprintSelectPopupScript : Popup<BlueprintSelectPopupScrip
     public void StartProduction()
     {
         WorkshopManager.Instance.StartProduction(workshop!, chosen!, NumberToBuild);
-        SceneObjectUtils.PlaySound(UIUpdater.Instance.Object, "anvil");
         Close();
     }
 

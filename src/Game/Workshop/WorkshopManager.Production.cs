@@ -145,6 +145,7 @@ public partial class WorkshopManager
     {
         order.LastItemStartTimeUTC = ServerManager.Instance.GetServerNow() + WorkshopCalculator.GetTotalTimeRemaining(workshop);
         workshop.WorkQueue.Add(order);
+        Strike();
         Changed();
     }
 
@@ -165,6 +166,7 @@ public partial class WorkshopManager
             if (units > 0)
             {
                 CompleteProduction(order, units, workshop.Id);
+                Changed();
             }
 
             return isDone;
@@ -238,14 +240,19 @@ public partial class WorkshopManager
 
     private void Tell(string news)
     {
-        if (Engine.One<CraftingPanelScript>() is { IsOpen: true })
-        {
-            SceneObjectUtils.PlaySound(UIUpdater.Instance.Object, "anvil");
-        }
-
+        Strike();
         if (GameSettings.Instance.WorkshopItemCompletePopupsEnabled != false)
         {
             Engine.One<TransientNotifcationPopup>()?.Show(news, 4);
+        }
+    }
+
+    /// <summary>The anvil is heard only by those who look at it.</summary>
+    private void Strike()
+    {
+        if (Engine.One<CraftingPanelScript>() is { IsOpen: true })
+        {
+            SceneObjectUtils.PlaySound(UIUpdater.Instance.Object, "anvil");
         }
     }
 

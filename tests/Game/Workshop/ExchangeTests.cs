@@ -42,6 +42,7 @@ public class ExchangeTests : ScreenFixture
         Items.AddItem(Parts, 1, 1, 0, notify: false);
         WorkshopManager.Instance.StartProduction(WorkshopManager.Instance.Workshops[0], improved, 1);
 
+        RaiseHonour(13);
         Tap("Workshop");
         Tap("ExchangeTab");
         Tap("Exchange", Object("ExchangeButton"));

@@ -6,6 +6,8 @@ public class WorkshopScreenTests : ScreenFixture
     private const int Sword = 7001;
     private const int Parts = ItemHelper.ITEM_PARTS_ITEM_ID;
 
+    public WorkshopScreenTests() => RaiseHonour(13);
+
     private static WorkshopManager Workshops => WorkshopManager.Instance;
 
     private static double Gems

@@ -47,7 +47,6 @@ public sealed class ItemUpgradeSelectPopupScript : Popup<ItemUpgradeSelectPopupS
     public void StartProduction()
     {
         WorkshopManager.Instance.StartProduction(workshop, selected!, TargetUpgradeLevel);
-        SceneObjectUtils.PlaySound(UIUpdater.Instance.Object, "anvil");
         Close();
     }
 

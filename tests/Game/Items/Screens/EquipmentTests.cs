@@ -35,6 +35,7 @@ public class EquipmentTests : ScreenFixture
         Press(Key.Escape);
 
         Items.AddItem(ItemHelper.ITEM_PARTS_ITEM_ID, 181, 1, 0, true);
+        RaiseHonour(13);
         Tap("Workshop");
         Tap("Workshop 1");
         Tap("Upgrades");
