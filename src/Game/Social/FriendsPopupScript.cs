@@ -31,7 +31,9 @@ public sealed class FriendsPopupScript : Popup<FriendsPopupScript>
         Open();
         SocialLinks.Refresh();
         ShowReferrerButton();
-        RefreshFriends([]);
+        FriendsGrid.Clear();
+        FriendsCountLabel.Text = "";
+        EmptyLabel.Active = false;
         ReloadFriends();
     }
 

@@ -80,7 +80,7 @@ public sealed class PlayerDetailsPopupScript : Popup<PlayerDetailsPopupScript>
     {
         var isFriend = SocialManager.Instance.FriendIds().Contains(player.PlayerId);
         (friendAction, FriendButtonLabel.Text) = isFriend ? ((Action<PlayerInfo>)RemoveFriend, "Remove Friend") : (AddFriend, "Add Friend");
-        UiUtils.SetGolden(FriendButton, FriendButtonLabel, !isFriend && fightAction == null);
+        UiUtils.SetGolden(FriendButton, FriendButtonLabel, !isFriend && fightAction == null && player.PlayerId != ServerManager.GetPlayerId());
         FriendButton.Object.Active = true;
         ButtonGrid.Reposition();
         return this;

@@ -1,0 +1,29 @@
+namespace Vellumbra.Tests.Social;
+
+public sealed class PageTests : ScreenFixture
+{
+    [Fact]
+    public void The_first_visit_to_a_page_is_rewarded_and_only_safe_addresses_are_opened()
+    {
+        var browser = new Browser();
+        Game.SetOwn<Platform>(browser);
+        GameStats.Configuration.DiscordPage = "https://vellumbra.example/tavern";
+        FriendsPopupScript.Instance.Show();
+        Assert.False(FriendsPopupScript.Instance.SocialLinks.TwitterButton.IsActive);
+        Tap("DiscordButton");
+        Tap("DiscordButton");
+        Assert.Equal(500, CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Crystal));
+        Assert.False(FriendsPopupScript.Instance.SocialLinks.DiscordText.IsActive);
+        Assert.Equal(["https://vellumbra.example/tavern", "https://vellumbra.example/tavern"], browser.Pages);
+
+        Assert.Throws<ArgumentException>(() => browser.OpenPage("http://vellumbra.example"));
+        Assert.Throws<ArgumentException>(() => browser.OpenPage("file:///etc/passwd"));
+    }
+
+    private sealed class Browser : Platform
+    {
+        public List<string> Pages { get; } = [];
+
+        protected override void OpenPage(Uri page) => Pages.Add(page.AbsoluteUri);
+    }
+}
