@@ -16,11 +16,24 @@ public class Platform
 
     public bool HasQuit { get; private set; }
 
+    /// <summary>Where players have accounts, as phones have such a service. Here is none, and nobody can sign in.</summary>
+    public virtual string GameService => "Unknown Service";
+
+    /// <summary>The account that is signed in.</summary>
+    public virtual string? UserId => null;
+
     /// <summary>What the window shows, as PNG; none without a window.</summary>
     public virtual byte[]? TakePicture() => null;
 
     /// <summary>Ends the program after the present step.</summary>
     public virtual void Quit() => HasQuit = true;
+
+    /// <param name="mayAsk">The service may show its own screen, however often the player has closed it.</param>
+    public virtual Task<SignInStatus> SignIn(bool mayAsk) => Task.FromResult(SignInStatus.UiSignInRequired);
+
+    public virtual void SignOut()
+    {
+    }
 
     /// <summary>Asks for the attention of a player who does not see the game.</summary>
     public virtual void CallPlayer(string title, string text)
@@ -45,4 +58,18 @@ public class Platform
 
     /// <summary>Makes a web address shorter; may answer on any thread, or with nothing.</summary>
     public virtual Task<string?> Shorten(string address) => Task.FromResult<string?>(address);
+}
+
+/// <summary>How signing in to a game service has ended. What comes after the second is an error.</summary>
+public enum SignInStatus
+{
+    Success,
+    UiSignInRequired,
+    DeveloperError,
+    NetworkError,
+    InternalError,
+    Canceled,
+    AlreadyInProgress,
+    Failed,
+    NotAuthenticated,
 }

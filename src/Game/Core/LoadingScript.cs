@@ -101,6 +101,13 @@ public class LoadingScript : Single<LoadingScript>
             yield break;
         }
 
+        var isSignedIn = false;
+        SocialManager.Instance.Authenticate(() => isSignedIn = true, interactive: false);
+        while (!isSignedIn)
+        {
+            yield return Wait.Frame;
+        }
+
         QABuildLabel.Object.Active = server.IsTestServer;
         QABuildLabel.Text = server.BaseUrl;
         GameSettings.Load();

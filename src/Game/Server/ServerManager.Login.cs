@@ -166,7 +166,7 @@ public partial class ServerManager
             BringPlayerToServer();
             state = ReadLocalRecords();
         }
-        else if (!state.IsValid() || state.PlayerInfo.ForceSyncFromServer || onServer.ForceSyncFromServer)
+        else if (!state.IsValid() || state.PlayerInfo.ForceSyncFromServer || onServer.ForceSyncFromServer || social is { ForceStarted: true })
         {
             RestoreFromServer();
             state = ReadLocalRecords();
