@@ -10,14 +10,15 @@ internal static class Accounts
     private const int StepsPerMinute = 3600;
 
     /// <summary>Makes a saved game of a player who has come so far; the game opens it with <c>--data</c>.</summary>
-    public static void Write(int honour, string folder) => Play(honour, folder, _ => { });
+    public static void Write(int honour, string folder) => Play(folder, TimeProvider.System, _ => Veteran.Grow(honour));
 
     /// <summary>Lets the monkey loose, and tells what broke.</summary>
     public static void Torment(int honour, int seed, int minutes)
     {
         var folder = Directory.CreateTempSubdirectory("vellumbra-monkey").FullName;
-        Play(honour, folder, engine =>
+        Play(folder, TimeProvider.System, engine =>
         {
+            Veteran.Grow(honour);
             using var scope = engine.GameChance.Seeded(seed);
             engine.IsShown = true;
             engine.Scene.Roots[0].Add<TestMonkey>();
@@ -40,11 +41,18 @@ internal static class Accounts
         Directory.Delete(folder, recursive: true);
     }
 
-    private static void Play(int honour, string folder, Action<Engine> play)
+    /// <summary>Begins the game of the player whose folder it is, or of a new one.</summary>
+    public static void Play(string folder, TimeProvider clock, Action<Engine> play)
     {
         Directory.CreateDirectory(folder);
-        using var server = GameServer.Start(new ServerOptions { DataFolder = folder, Content = ServerContent.Of(Path.Combine(AppContext.BaseDirectory, ContentPack.FileName)) });
+        using var server = GameServer.Start(new ServerOptions
+        {
+            DataFolder = folder,
+            Content = ServerContent.Of(Path.Combine(AppContext.BaseDirectory, ContentPack.FileName)),
+            Clock = clock,
+        });
         using var game = new GameHost(ContentPack.Shipped, folder, Task.FromResult(server.Url));
+        game.Engine.Wall = clock;
         game.Begin();
         while (!ManagersInitializer.IsGameReady)
         {
@@ -52,7 +60,6 @@ internal static class Accounts
             Thread.Sleep(1);
         }
 
-        Veteran.Grow(honour);
         play(game.Engine);
     }
 }

@@ -7,6 +7,7 @@ return args switch
     ["players"] => Run(OpponentTable.Write),
     ["struggle"] => Run(StruggleTable.Print),
     ["zones", .. var zones] => Run(() => ZoneTable.Print([.. zones.Select(int.Parse).DefaultIfEmpty()])),
+    ["journey", var hours] => Run(() => Journey.Print(double.Parse(hours))),
     ["account", var honour, var folder] => Run(() => Accounts.Write(int.Parse(honour), folder)),
     ["monkey", var honour, var seed, var minutes] => Run(() => Accounts.Torment(int.Parse(honour), int.Parse(seed), int.Parse(minutes))),
     ["orbs"] => Run(() => Tables.Write("item_definitions/ItemDefinitions_MasteryOrbs", ServerManager.GetAllMasteryOrbs())),
@@ -26,6 +27,7 @@ static int Fail()
         dungeons         prints which heroes win each rank of the dungeons
         struggle         prints how the endless struggle goes
         zones [ID...]    prints which heroes win each tile of the first world's zones, in each mode, and how long it takes
+        journey HOURS               plays a new account for so long, and prints when each milestone comes
         account HONOUR DIR          makes a saved game of a player who has come so far
         monkey HONOUR SEED MINUTES  presses buttons at random in such a game, and prints what broke
         players          writes the opponents of the local server

@@ -3,7 +3,7 @@ namespace Vellumbra.Heroes.Screens;
 /// <summary>Where flyers bring new heroes to the door, one at a time: the player hires them, or sends them away for a consolation.</summary>
 public sealed class RecruitHeroPopupScript : Popup<RecruitHeroPopupScript>
 {
-    private const int FlyersPerRecruit = 10;
+    public const int FlyersPerRecruit = 10;
 
     private static readonly HashSet<TalentLevel> RareTalents = [TalentLevel.Gifted, TalentLevel.Genius];
 
