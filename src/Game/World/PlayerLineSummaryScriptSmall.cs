@@ -18,7 +18,7 @@ public sealed class PlayerLineSummaryScriptSmall : Component
 
     public Label PowerLabel { get; set; }
 
-    public Sprite Background { get; set; }
+    public Sprite RowBackground { get; set; }
 
     /// <param name="showBackground">A band behind every second player. That of the player himself shows always.</param>
     public PlayerLineSummaryScriptSmall Set(PlayerInfo player, int rank, bool showBackground)
@@ -27,8 +27,8 @@ public sealed class PlayerLineSummaryScriptSmall : Component
         (RankLabel.Text, NameLabel.Text) = ($"{rank}", Text.Markup.Literal(player.Name));
         (HonourLabel.Text, PowerLabel.Text) = ($"{player.CaptainLevel}", UiUtils.AbbreviateNumber(player.Power, 2));
         var isOwn = player.PlayerId == ServerManager.GetPlayerId();
-        Background.Object.Active = showBackground || isOwn;
-        Background.Colour = isOwn ? OwnBand : Band;
+        RowBackground.Object.Active = showBackground || isOwn;
+        RowBackground.Colour = isOwn ? OwnBand : Band;
         return this;
     }
 
