@@ -21,7 +21,7 @@ public sealed class MailTests : HostFixture
         hand.Tap("Collect");
         ServerFixture.Until(game.Engine, () => LootRewardPopup.Instance.IsOpen);
         Assert.Equal(gems + 50, CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Crystal));
-        hand.Tap("Collect");
+        hand.Press(Key.Escape);
         hand.Press(Key.Escape);
         hand.Press(Key.Escape);
         Assert.Equal((false, false), (badge.Object.IsActive, MailboxDialogScript.Instance.IsOpen));

@@ -252,7 +252,7 @@ public sealed class Input(Engine engine)
             {
                 chosen.PressByPlayer();
             }
-            else if (engine.Canvas.Reachable().OfType<Control>().FirstOrDefault(control => control.Key == key && control.CanUse) is { } meant)
+            else if (engine.Canvas.Reachable().OfType<Control>().FirstOrDefault(control => (control.Key == key || (key == Key.Escape && control.IsWayOut)) && control.CanUse) is { } meant)
             {
                 meant.PressByPlayer();
             }

@@ -25,6 +25,9 @@ public abstract class Control : Widget
     /// <summary>The key that presses it, as long as no popup covers it.</summary>
     public Key Key { get; set; }
 
+    /// <summary>Escape presses it too: the popup has no other way out.</summary>
+    public bool IsWayOut { get; set; }
+
     /// <summary>A sprite that shows the control's picture in its place, so that a caption may lie beneath the control's own depth.</summary>
     public Sprite? Background { get; set; }
 
