@@ -2,13 +2,9 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vellumbra.Shop;
 
-/// <summary>An offer of the shop that is paid by watching an ad. Limits and dates that are absent do not limit.</summary>
-public class ShopItemViewModel
+/// <summary>An offer of the shop that is paid by watching an ad.</summary>
+public class ShopItemViewModel : ShopOffer
 {
-    public int Id { get; set; }
-
-    public string Description { get; set; }
-
     public string? LongDescription { get; set; }
 
     /// <summary>What one purchase gives; the first stack decides which special cases apply.</summary>
@@ -19,15 +15,11 @@ public class ShopItemViewModel
 
     public string? AdPlacementId { get; set; }
 
-    public int? MaxPurchasesPerDay { get; set; }
-
     public int? MaxPurchasesEver { get; set; }
 
     public string? SaleText { get; set; }
 
-    public DateTime? StartAvailableDate { get; set; }
-
-    public DateTime? EndAvailableDate { get; set; }
+    public override bool IsSoldOut => base.IsSoldOut || LootManager.Instance.GetTotalPurchases($"{Id}") >= MaxPurchasesEver;
 
     [return: NotNullIfNotNull(nameof(record))]
     public static ShopItemViewModel? FromModel(ShopItemDefinition? record) => record is null ? null : new()

@@ -4,3 +4,42 @@ internal sealed class MerchantSample : ScreenSample<MerchantPopup>
 {
     protected override void Open(MerchantPopup screen) => screen.Show(() => { }, () => { });
 }
+
+internal sealed class ShopSample : ScreenSample<ShopPopup>
+{
+    protected override void Open(ShopPopup screen)
+    {
+        ItemManager.Instance.AddItem(ItemHelper.BLUEPRINT_SHOP_TOKEN_ITEM_ID, 1735, 1, 0, notify: false);
+        ItemManager.Instance.AddItem(ItemHelper.PVP_SHOP_TOKEN_ITEM_ID, 385, 1, 0, notify: false);
+        LootManager.Instance.SetActiveLimitedTimePurchase(ShopManager.TIMED_PACK_1_ID, ServerManager.Instance.GetServerNow().AddHours(31));
+        screen.Show();
+    }
+}
+
+/// <summary>What only good fighters can buy.</summary>
+internal sealed class PvpShopSample : ISample
+{
+    public string Name => "pvp-shop";
+
+    public void Show(Engine engine)
+    {
+        new ShopSample().Show(engine);
+        ShopPopup.Instance.ShowPvPItems();
+        SampleGame.DropQuestions(ShopPopup.Instance);
+        engine.Post(() => ShopPopup.Instance.TradeGrid.Show<TradeShopItem>(offer => !ShopPopup.MeetsRequirements(offer)));
+    }
+}
+
+internal sealed class BuySeveralSample : ScreenSample<BuyMultiplePopupScript>
+{
+    protected override void Open(BuyMultiplePopupScript screen)
+    {
+        screen.Show(ShopManager.Instance.TradeShopItems[4], _ => { });
+        screen.ProgressBar.Step = 4;
+    }
+}
+
+internal sealed class CurrencyExchangeSample : ScreenSample<StoreConvertPanel>
+{
+    protected override void Open(StoreConvertPanel screen) => screen.Show();
+}

@@ -2,20 +2,14 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vellumbra.Shop;
 
-/// <summary>An exchange of items for items. Limits, requirements and dates that are absent do not limit.</summary>
-public class TradeShopItem
+/// <summary>An exchange of items for items. Requirements that are absent ask for nothing.</summary>
+public class TradeShopItem : ShopOffer
 {
-    public int Id { get; set; }
-
-    public string Description { get; set; }
-
     /// <summary>What the player receives, for each unit; the first stack names the offer.</summary>
     public List<ClientItemStack> GetItems { get; set; }
 
     /// <summary>What the player gives, for each unit.</summary>
     public List<ClientItemStack> GiveItems { get; set; }
-
-    public int? MaxPurchasesPerDay { get; set; }
 
     public int? MinELORating { get; set; }
 
@@ -27,10 +21,6 @@ public class TradeShopItem
 
     /// <summary>A level that one hero must ever have reached.</summary>
     public int? MinCharacterLevel { get; set; }
-
-    public DateTime? StartAvailableDate { get; set; }
-
-    public DateTime? EndAvailableDate { get; set; }
 
     [return: NotNullIfNotNull(nameof(record))]
     public static TradeShopItem? FromModel(ShopTradeItemDefinition? record) => record is null ? null : new()

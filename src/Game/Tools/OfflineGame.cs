@@ -69,5 +69,6 @@ public static class OfflineGame
         HeroManager.Instance.SetState(heroes ?? new() { PlayerId = player.PlayerId, PlayerHeroes = RandomGenerator.CreateDefaultHeroes(null), HeroIdsOfActiveSpells = [0] });
         WorkshopManager.Instance.SetState(
             workshops ?? new() { PlayerId = player.PlayerId, BlueprintStacks = [], Workshops = [] }, ServerManager.LoadTradeBlueprints([.. ItemManager.Instance.ItemIndex.Values]));
+        ShopManager.Instance.LoadShopDefinitions();
     }
 }

@@ -9,6 +9,7 @@ internal sealed class HomeSample : ISample
     {
         new Tools.LateStruggleSample().Show(engine);
         UIUpdater.Instance.ShopButtonIndicator.Active = true;
+        LootManager.Instance.SetActiveLimitedTimePurchase(ShopManager.TIMED_PACK_1_ID, ServerManager.Instance.GetServerNow().AddHours(48));
         UIUpdater.Instance.CloseTabs();
         engine.Post(() => engine.Scene.FindAll<MoreButtonScript>()[0].ButtonClicked());
     }

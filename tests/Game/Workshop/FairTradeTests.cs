@@ -3,18 +3,24 @@ namespace Vellumbra.Tests.Workshop;
 /// <summary>Whatever a player does with his things, in whatever order, he gets no richer by it and loses nothing that he did not give.</summary>
 public class FairTradeTests : ScreenFixture
 {
+    private static readonly int[] Money = [ItemHelper.GOLD_ITEM_ID, ItemHelper.GEMS_ITEM_ID, ItemHelper.BLUEPRINT_SHOP_TOKEN_ITEM_ID];
+
+    private (double Items, double Blueprints, int Times) bought;
+
     private static WorkshopManager Workshops => WorkshopManager.Instance;
+
+    private static ShopManager Shop => ShopManager.Instance;
 
     private static CurrencyManager Purse => CurrencyManager.Instance;
 
     private static IEnumerable<ProductionRecord> Orders => Workshops.Workshops.SelectMany(workshop => workshop.WorkQueue);
 
-    /// <summary>In gems: what gold and blueprints, also those in orders, bring at best.</summary>
+    /// <summary>In gems: what money, fragments and blueprints bring at best, also those that went into orders.</summary>
     private static double Wealth =>
-        Purse.GetCurrencyAmount(CurrencyType.Crystal)
-        + (Purse.GetCurrencyAmount(CurrencyType.Gold) / LootManager.Instance.GetOfflineGoldPerMinute() * GameStats.Configuration.ConversionGemAmount)
+        Money.Sum(item => PriceOf(ItemHelper.CreateItemStack(item, Items.GetItemCount(item, 1, 0), 1, 0)))
         + Workshops.BlueprintStacks.Sum(stack => stack.Count * PriceOf(stack.BlueprintId))
-        + Orders.OfType<BlueprintProductionRecord>().Where(IsFromCopies).Sum(order => (order.NumberToProduce - order.NumberProduced) * PriceOf(order.BlueprintId));
+        + Orders.OfType<BlueprintProductionRecord>().Sum(order => (order.NumberToProduce - order.NumberProduced)
+            * (CraftingHelper.GetBlueprint(order).RequiredItems.Sum(PriceOf) + (IsFromCopies(order) ? PriceOf(order.BlueprintId) : 0)));
 
     private static double Made => GameStats.AllTimeStatistics[PlayerStatistic.ItemsCrafted];
 
@@ -37,18 +43,20 @@ public class FairTradeTests : ScreenFixture
     [InlineData(10)]
     public void Nobody_gets_rich_in_circles(int seed)
     {
+        // The shop sells gems to him.
+        Player.CaptainLevel = 14;
         var chance = new Random(seed);
         for (var evening = 0; evening < 20; evening++)
         {
             GiveThings(chance);
-            var (items, blueprints, wealth) = (Items.PlayerItems.Count - Made + Given, Blueprints + Made, Wealth);
+            var (items, blueprints, wealth) = (Items.PlayerItems.Count - Made + Given - bought.Items, Blueprints + Made - bought.Blueprints, Wealth);
             for (var step = 0; step < 50; step++)
             {
                 Do(chance);
                 Assert.InRange(Wealth, 0, wealth + 0.001);
                 wealth = Wealth;
-                Assert.Equal(items + Made - Given, Items.PlayerItems.Count);
-                Assert.InRange(Blueprints + Made, 0, blueprints);
+                Assert.Equal(items + Made - Given + bought.Items, Items.PlayerItems.Count);
+                Assert.InRange(Blueprints + Made, 0, blueprints + bought.Blueprints);
                 Assert.DoesNotContain(Items.PlayerStackableItems, stack => stack.Count < 1);
                 Assert.True(Purse.GetCurrencyAmount(CurrencyType.Gold) >= 0 && Purse.GetCurrencyAmount(CurrencyType.Crystal) >= 0);
                 Assert.Subset(Items.PlayerItems.ToHashSet(), FirstHero.EquippedItems.Values.ToHashSet());
@@ -59,11 +67,24 @@ public class FairTradeTests : ScreenFixture
         Assert.All(
             new[] { PlayerStatistic.ItemsCrafted, PlayerStatistic.ItemsExchanged, PlayerStatistic.ItemsCombined, PlayerStatistic.ItemLevelsUpgraded },
             statistic => Assert.InRange(GameStats.AllTimeStatistics[statistic], 20, double.MaxValue));
+        Assert.InRange(bought.Times, 20, int.MaxValue);
     }
 
     private static bool IsFromCopies(BlueprintProductionRecord order) => !Workshops.GetBlueprint(order.BlueprintId).IsCombineBlueprint;
 
     private static double PriceOf(int blueprintId) => Workshops.GetExchangeReward(new() { BlueprintId = blueprintId, Count = 1 }).Single().Count;
+
+    private static double PriceOf(ClientItemStack stack) => stack.Count * stack.Item.ItemId switch
+    {
+        ItemHelper.GEMS_ITEM_ID => 1,
+        ItemHelper.GOLD_ITEM_ID => Math.Max(
+            GameStats.Configuration.ConversionGemAmount / LootManager.Instance.GetOfflineGoldPerMinute(),
+            Shop.TradeItemDefinitions.Single(offer => offer.Id == ShopManager.GEM_TRADE_SHOP_ITEM_ID).GetItems[0].Count / LootManager.Instance.BaseOfflineGoldRate),
+
+        // 500 buy a rare blueprint, and that brings 21 gems.
+        ItemHelper.BLUEPRINT_SHOP_TOKEN_ITEM_ID => 21.0 / 500,
+        _ => 0,
+    };
 
     private static T Any<T>(Random chance, IReadOnlyList<T> list) => list[chance.Next(list.Count)];
 
@@ -71,6 +92,8 @@ public class FairTradeTests : ScreenFixture
     {
         Purse.SetCurrencyAmount(CurrencyType.Crystal, 3000);
         Purse.SetCurrencyAmount(CurrencyType.Gold, 100_000_000);
+        Items.AddItem(ItemHelper.BLUEPRINT_SHOP_TOKEN_ITEM_ID, 2000, 1, 0, notify: false);
+        Items.AddItem(ItemHelper.PVP_SHOP_TOKEN_ITEM_ID, 500, 1, 0, notify: false);
         for (var i = 0; i < 40; i++)
         {
             var blueprint = Any(chance, Workshops.Blueprints);
@@ -86,7 +109,7 @@ public class FairTradeTests : ScreenFixture
     private void Do(Random chance)
     {
         var workshop = Any(chance, Workshops.Workshops);
-        switch (chance.Next(12))
+        switch (chance.Next(14))
         {
             case 0:
                 Workshops.StartProduction(workshop, Any(chance, Workshops.CombineBlueprints.ToList()), chance.Next(-1, 20));
@@ -121,11 +144,31 @@ public class FairTradeTests : ScreenFixture
                 Purse.ResetConversionMultipliers();
                 Restart();
                 break;
+            case 10 or 11:
+                Buy(chance);
+                break;
             default:
                 Clock.Now += TimeSpan.FromMinutes(chance.Next(600));
                 Workshops.ProcessWorkQueues();
                 break;
         }
+    }
+
+    private void Buy(Random chance)
+    {
+        Shop.RestockIfNewDay();
+        List<TradeShopItem> offers = [.. Shop.GetAllGemItems(), .. Shop.BlueprintShopItems, .. Shop.PvpItemDefinitions, .. Shop.ChestItemDefinitions];
+        var offer = Any(chance, offers.FindAll(one => one.IsForSale));
+        var (isBlueprint, before) = (Shop.BlueprintShopItems.Contains(offer), LootManager.Instance.GetShopItemPurchasesToday(offer.Id));
+        Shop.PurchaseShopItem(offer, chance.Next(offer.PurchasesLeft ?? 9) + 1, isBlueprint);
+        if (YesNoDialog.Instance.IsOpen)
+        {
+            YesNoDialog.Instance.YesClicked();
+        }
+
+        var times = LootManager.Instance.GetShopItemPurchasesToday(offer.Id) - before;
+        var single = isBlueprint ? 0 : offer.GetItems.Where(stack => ItemHelper.IsEquipmentOrRune(stack.Item)).Sum(stack => stack.Count);
+        bought = (bought.Items + (times * single), bought.Blueprints + (isBlueprint ? times : 0), bought.Times + times);
     }
 
     /// <summary>Puts some boxes in, takes some out again, and now and then means it.</summary>

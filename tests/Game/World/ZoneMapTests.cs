@@ -57,7 +57,7 @@ public class ZoneMapTests : StageFixture
     }
 
     [Theory]
-    [InlineData("Shop")]
+    [InlineData("Bag")]
     [InlineData("Map")]
     public void Who_leaves_the_map_ends_the_conquest_by_itself(string button)
     {

@@ -11,13 +11,19 @@ public partial class LootManager
     /// <summary>Whoever gives what was bought asks for the save.</summary>
     public void AddShopItemPurchasesToday(int offerId, int count) => PurchasesToday()[offerId] = GetShopItemPurchasesToday(offerId) + count;
 
+    /// <summary>How often the player has ever taken an offer that has a limit for ever.</summary>
+    public int GetTotalPurchases(string offerId) => ServerManager.Instance.PlayerInfo.PremiumPurchases?.GetValueOrDefault(offerId) ?? 0;
+
+    public void AddTotalPurchase(string offerId) =>
+        (ServerManager.Instance.PlayerInfo.PremiumPurchases ??= [])[offerId] = GetTotalPurchases(offerId) + 1;
+
     /// <summary>The offers of the shop that are open for a while, by their ids, and when they end.</summary>
     public Dictionary<int, DateTime> GetActiveLimitedTimePurchases() => State.ActiveLimitedTimePurchasesByKey ??= [];
 
     public void SetActiveLimitedTimePurchase(int key, DateTime expiry)
     {
         GetActiveLimitedTimePurchases()[key] = expiry;
-        SaveState(false);
+        OffersChanged();
     }
 
     /// <summary>The offer was taken up.</summary>
@@ -25,7 +31,7 @@ public partial class LootManager
     {
         if (GetActiveLimitedTimePurchases().Remove(key))
         {
-            SaveState(false);
+            OffersChanged();
         }
     }
 
@@ -38,6 +44,12 @@ public partial class LootManager
         {
             offers.Remove(key);
         }
+    }
+
+    private void OffersChanged()
+    {
+        Engine.One<LimitedTimePurchasesManager>()?.Reload();
+        SaveState(false);
     }
 
     /// <summary>A new day counts anew.</summary>

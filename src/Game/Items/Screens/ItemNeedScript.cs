@@ -13,6 +13,7 @@ public sealed class ItemNeedScript : Component
     public void Set(int itemId, double? needed = null)
     {
         Box.Set(ItemHelper.CreateOwnedItem(itemId, 1, 0));
+        Box.CurrencyDisplay.Object.Active = false;
         Amount.Text = needed == null ? UiUtils.AbbreviateNumber(ItemManager.Instance.GetItemCount(itemId, 1, 0)) : GetText(itemId, needed.Value);
     }
 

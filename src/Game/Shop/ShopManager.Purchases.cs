@@ -1,0 +1,123 @@
+namespace Vellumbra.Shop;
+
+/// <summary>Purchases: for a moment of the player's time, or for what he owns.</summary>
+public partial class ShopManager
+{
+    /// <summary>Who has paid to be spared the ads gets his daily gifts at once.</summary>
+    public static bool NeedsAd(ShopItemViewModel offer) => !ItemManager.Instance.HasAdRemovalItem || offer.MaxPurchasesPerDay == null;
+
+    /// <summary>Gives the offer's items to those who watch an ad.</summary>
+    public void PurchaseShopItem(ShopItemViewModel offer)
+    {
+        if (!NeedsAd(offer))
+        {
+            GrantShopItem(offer);
+            return;
+        }
+
+        AnalyticsEvents.CustomEvent("Shop_Item_Clicked", new() { ["Description"] = offer.Description, ["AdPlacementId"] = $"{offer.AdPlacementId}" }, null, null, true);
+        AdManager.Instance.ShowShopItemAd(() => GrantShopItem(offer));
+    }
+
+    /// <summary>The player has earned the offer. What would be no use to him, or more than he may have, is neither given nor counted.</summary>
+    public void GrantShopItem(ShopItemViewModel offer)
+    {
+        var isOwned = offer.Items[0].Item.ItemId switch
+        {
+            ItemHelper.AD_REMOVAL_ITEM_ID => ItemManager.Instance.HasAdRemovalItem,
+            ItemHelper.ENERGY_SPEED_BOOSTER_ITEM_ID => ItemManager.Instance.HasEnergySpeedBooster,
+            _ => false,
+        };
+        if (isOwned || offer.IsSoldOut)
+        {
+            return;
+        }
+
+        GameStats.IncrementStatistic(PlayerStatistic.AdsViewed, 1);
+        if (offer.MaxPurchasesEver != null)
+        {
+            LootManager.Instance.AddTotalPurchase($"{offer.Id}");
+        }
+
+        LootManager.Instance.RemoveActiveLimitedTimePurchase(offer.Id);
+        Give(offer.Items);
+        Count(offer, 1);
+        UIUpdater.Instance.PlayOneOf(SFXCollection.Instance.LootOpenClips);
+    }
+
+    /// <summary>Asks, and on yes exchanges what the player has for what the offer gives.</summary>
+    /// <param name="isBlueprintItem">He gets the blueprint of the item that the offer names.</param>
+    public void PurchaseShopItem(TradeShopItem offer, int count, bool isBlueprintItem)
+    {
+        Report("Shop_Trade_Asked");
+        var price = Times(offer.GiveItems, count);
+        if (ItemManager.Instance.HasItemStacks(price))
+        {
+            YesNoDialog.Instance.Show("Confirm purchase?", Trade, () => Report("Shop_Trade_Declined"));
+        }
+        else
+        {
+            Refuse();
+        }
+
+        void Trade()
+        {
+            if (!ItemManager.Instance.HasItemStacks(price))
+            {
+                Refuse();
+                return;
+            }
+
+            Report("Shop_Trade_Confirmed");
+            ItemManager.Instance.RemoveItemStack(price, notify: true);
+            var bought = Times(offer.GetItems, count);
+            var item = ItemHelper.GetItemBase(bought[0].Item)!;
+            if (isBlueprintItem)
+            {
+                WorkshopManager.Instance.AddBlueprint(CraftingHelper.GetBlueprint(item).Id, 1, notify: true);
+            }
+            else
+            {
+                Give(bought);
+            }
+
+            Count(offer, count);
+            SceneObjectUtils.PlaySound(UIUpdater.Instance.Object, "pay");
+            TransientNotifcationPopup.Instance.Show($"Purchased {UiUtils.AbbreviateNumber(bought[0].Count)} {item.Name}(s)", 4);
+        }
+
+        void Report(string name) =>
+            AnalyticsEvents.CustomEvent(name, new() { ["Description"] = offer.Description }, new() { ["ItemId"] = offer.Id, ["Count"] = count }, null, true);
+
+        static void Refuse() => OkayDialog.Instance.Show("You do not have enough of the required item(s).");
+    }
+
+    private static List<ClientItemStack> Times(IEnumerable<ClientItemStack> stacks, int count) =>
+        [.. stacks.Select(stack => ItemHelper.ToItemStack(stack.Item, stack.Count * count))];
+
+    private static void Give(List<ClientItemStack> items)
+    {
+        ItemManager.Instance.AddItemStacks(items, notify: true);
+        for (var pouches = items.Where(stack => stack.Item.ItemId == ItemHelper.ENERGY_MAX_BOOSTER_ITEM_ID).Sum(stack => stack.Count); pouches > 0; pouches--)
+        {
+            CurrencyManager.Instance.RaisePvpTicketCap();
+        }
+    }
+
+    private static void Count(ShopOffer offer, int count)
+    {
+        LootManager.Instance.AddShopItemPurchasesToday(offer.Id, count);
+        ItemManager.Instance.SaveState();
+        ShopPopup.Instance.RefreshCurrentTab();
+    }
+
+    /// <summary>Purchases of offers that there are no more count no more.</summary>
+    private void CleanUpDailyAdErrorPurchases()
+    {
+        var purchases = ServerManager.Instance.PlayerInfo.PremiumPurchases ?? [];
+        foreach (var key in purchases.Keys.Where(key => GetShopDefinition(key) == null).ToList())
+        {
+            purchases.Remove(key);
+        }
+    }
+}

@@ -1,0 +1,114 @@
+namespace Vellumbra.Shop;
+
+/// <summary>An offer that the player pays with what he owns.</summary>
+public sealed class TradeShopSlot : Component
+{
+    private static readonly Colour TooMuch = Colour.Parse("FF8A66");
+
+    public TradeShopItem Definition { get; private set; }
+
+    /// <summary>Sells the blueprint of the item, not the item.</summary>
+    public bool IsBlueprintItem { get; private set; }
+
+    public Label OfferName { get; set; }
+
+    public ItemDisplayBoxScript GetItemGrid { get; set; }
+
+    public Sprite PriceIcon { get; set; }
+
+    public Label PriceLabel { get; set; }
+
+    public Button BuyButton { get; set; }
+
+    public Label BuyButtonLabel { get; set; }
+
+    public Label UnderButtonLabel { get; set; }
+
+    public Label RequirementLabel { get; set; }
+
+    /// <summary>Why the player can't have the offer, in a sentence; nothing when he can. With a level and a place in a league, the level decides.</summary>
+    public static string? GetObstacle(TradeShopItem offer)
+    {
+        var (place, rating) = (RankingService.EloRanks.GetValueOrDefault(PvPMode.ELO_5v5), RankingService.EloRatings.GetValueOrDefault(PvPMode.ELO_5v5));
+        var now = ServerManager.Instance.GetServerNow();
+        return offer switch
+        {
+            { MinCharacterLevel: { } level } when GetHighestLevel() < level => $"To purchase this item, you require at least one hero to be level {level}.",
+            { MinCharacterLevel: null, EloRankingTableId: var league } when !string.IsNullOrWhiteSpace(league) => offer switch
+            {
+                { MinELORank: { } lowest } when place <= 0 || place > lowest => $"To purchase this item, a minimum {league} ranking of {lowest} is required.",
+                { MinELORank: null, MinELORating: { } least } when rating < Math.Max(1, least) => $"To purchase this item, a minimum {league} rating of {least} is required.",
+                _ => null,
+            },
+            _ => null,
+        } ?? (offer.StartAvailableDate > now ? $"This item is not available until {offer.StartAvailableDate}." : offer.EndAvailableDate < now ? "This item is no longer available." : null);
+    }
+
+    public void SetItem(TradeShopItem definition, bool isBlueprintItem)
+    {
+        (Definition, IsBlueprintItem) = (definition, isBlueprintItem);
+        UpdateUI();
+        Every(1, PassTime);
+    }
+
+    public void BuyItem()
+    {
+        if (GetObstacle(Definition) is { } obstacle)
+        {
+            OkayDialog.Instance.Show(obstacle);
+        }
+        else if (Definition.MaxPurchasesPerDay == 1)
+        {
+            ShopManager.Instance.PurchaseShopItem(Definition, 1, IsBlueprintItem);
+        }
+        else
+        {
+            BuyMultiplePopupScript.Instance.Show(Definition, PurchaseAmount);
+        }
+    }
+
+    public void PurchaseAmount(double amount) => ShopManager.Instance.PurchaseShopItem(Definition, (int)amount, false);
+
+    private static double GetHighestLevel() => Math.Max(1, GameStats.AllTimeStatistics[PlayerStatistic.MaxEverCharacterLevel]);
+
+    private void UpdateUI()
+    {
+        var (get, give) = (Definition.GetItems[0], Definition.GiveItems[0]);
+        OfferName.Text = Definition.Description;
+        if (IsBlueprintItem)
+        {
+            GetItemGrid.Set(CraftingHelper.CreateBlueprintStack(CraftingHelper.GetBlueprint(ItemHelper.GetItemBase(get.Item)!), 1), null);
+        }
+        else
+        {
+            GetItemGrid.Set(get.Item, get.Count);
+        }
+
+        PriceIcon.Picture = UiUtils.GetItemIcon(ItemHelper.GetItemBase(give.Item)!);
+        PriceLabel.Text = UiUtils.AbbreviateNumber(give.Count);
+        BuyButtonLabel.Text = Definition.MaxPurchasesPerDay == 1 ? "Buy" : "Buy...";
+        BuyButton.CanUse = ShopPopup.MeetsRequirements(Definition);
+
+        var requirement = DescribeRequirement();
+        RequirementLabel.Object.Active = requirement != "";
+        UiUtils.ShowPrice(RequirementLabel, UiUtils.WhiteOrGreyText(requirement, BuyButton.CanUse));
+    }
+
+    private string DescribeRequirement() => Definition switch
+    {
+        { MinCharacterLevel: { } level } => $"Hero\nLevel\n{GetHighestLevel()}/{level}",
+        { EloRankingTableId: var league } when string.IsNullOrWhiteSpace(league) => "",
+        { EloRankingTableId: var league, MinELORank: { } lowest } => $"{league}\nRank\n{lowest}",
+        { EloRankingTableId: var league } => $"{league}\nRating\n{Definition.MinELORating}",
+    };
+
+    private void PassTime()
+    {
+        UnderButtonLabel.Text = Definition.DescribeAvailability("{0} available today");
+        PriceLabel.Colour = ItemManager.Instance.HasItemStacks(Definition.GiveItems) ? Colour.White : TooMuch;
+        if (!Definition.IsForSale)
+        {
+            ShopPopup.Instance.RefreshCurrentTab();
+        }
+    }
+}

@@ -1,0 +1,189 @@
+namespace Vellumbra.Tests.Shop;
+
+/// <summary>An hour away from the game brings a new player 100 gold. The shop sells 5 gems for as much, five times a day.</summary>
+public class ShopTests : ScreenFixture
+{
+    private const double Hour = 100;
+
+    private static ShopManager Offers => ShopManager.Instance;
+
+    private static ShopPopup Shop => ShopPopup.Instance;
+
+    private static double Gold
+    {
+        get => CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Gold);
+        set => CurrencyManager.Instance.SetCurrencyAmount(CurrencyType.Gold, value);
+    }
+
+    private static double Gems
+    {
+        get => CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Crystal);
+        set => CurrencyManager.Instance.SetCurrencyAmount(CurrencyType.Crystal, value);
+    }
+
+    private static IEnumerable<int> Trades => Shop.TradeGrid.Object.GetAllBelow<TradeShopSlot>().Select(row => row.Definition.Id);
+
+    [Fact]
+    public void Nobody_buys_what_he_cannot_pay_or_more_than_there_is()
+    {
+        Player.CaptainLevel = 14;
+        WaitFor(ShopManager.GEM_TRADE_SHOP_ITEM_ID);
+        Gold = Hour - 1;
+        Tap("Shop");
+        Tap("Buy...", Row(ShopManager.GEM_TRADE_SHOP_ITEM_ID));
+        Assert.Equal((0, false), (BuyMultiplePopupScript.Instance.NumberToBuy, BuyMultiplePopupScript.Instance.BuyButton.CanUse));
+        Press(Key.Escape);
+
+        Gold = (10 * Hour) + 1;
+        Tap("Buy...", Row(ShopManager.GEM_TRADE_SHOP_ITEM_ID));
+        Type("4");
+        Tap("Buy", BuyMultiplePopupScript.Instance.Object);
+        Tap("No");
+        Assert.Equal((10 * Hour) + 1, Gold);
+
+        Tap("Buy...", Row(ShopManager.GEM_TRADE_SHOP_ITEM_ID));
+        Type("4");
+        Tap("Buy", BuyMultiplePopupScript.Instance.Object);
+        Tap("Yes");
+        Assert.Equal("1 available today", Row(ShopManager.GEM_TRADE_SHOP_ITEM_ID).Get<TradeShopSlot>()!.UnderButtonLabel.Text);
+
+        // The last one of today.
+        Tap("Buy...", Row(ShopManager.GEM_TRADE_SHOP_ITEM_ID));
+        Type("99");
+        Assert.Equal(1, BuyMultiplePopupScript.Instance.NumberToBuy);
+        Tap("Buy", BuyMultiplePopupScript.Instance.Object);
+        Tap("Yes");
+        Assert.Equal(((5 * Hour) + 1, 25), (Gold, Gems));
+        Assert.DoesNotContain(ShopManager.GEM_TRADE_SHOP_ITEM_ID, Trades);
+
+        Restart();
+        Tap("Chests");
+        Tap("Items");
+        Assert.DoesNotContain(ShopManager.GEM_TRADE_SHOP_ITEM_ID, Trades);
+    }
+
+    [Fact]
+    public void Fragments_buy_the_blueprint_and_not_the_item()
+    {
+        Items.AddItem(ItemHelper.BLUEPRINT_SHOP_TOKEN_ITEM_ID, 999, 1, 0, notify: false);
+        Tap("Shop");
+        Tap("Blueprints");
+        var offer = Offers.BlueprintShopItems[0];
+        Tap("Buy", Row(offer.Id));
+        Tap("Yes");
+        var made = WorkshopManager.Instance.BlueprintStacks.Single(stack => stack.Count == 1);
+        Assert.Equal(offer.GetItems[0].Item.ItemId, CraftingHelper.GetBlueprint(made).ProducedItems[0].Item.ItemId);
+        Assert.Equal((499, 0, 9), (Items.GetItemCount(ItemHelper.BLUEPRINT_SHOP_TOKEN_ITEM_ID, 1, 0), Items.PlayerItems.Count, Trades.Count()));
+
+        Tap("Buy", Row(Offers.BlueprintShopItems[1].Id));
+        Assert.Equal("You do not have enough of the required item(s).", OkayDialog.Instance.DialogText.Text);
+    }
+
+    [Fact]
+    public void Gifts_are_for_those_who_listen_and_new_ones_come_tomorrow()
+    {
+        Tap("Shop");
+        Tap("Daily");
+        Assert.False(UIUpdater.Instance.ShopButtonIndicator.Active);
+        for (var left = 5; left >= 0; left--)
+        {
+            Tap(Shop.GiftGrid.Object.Children[0].GetBelow<ShopSlotScript>()!.CollectButtonLabel.Object);
+            Game.Run(5.1);
+            Assert.Equal(left, Shop.GiftGrid.Count);
+        }
+
+        Assert.True(Shop.NoItemsLabel.Active);
+        Clock.Now += TimeSpan.FromHours(13);
+        Game.Run(1.1);
+        Assert.Equal((6, false), (Shop.GiftGrid.Count, Shop.NoItemsLabel.Active));
+
+        Items.AddItem(ItemHelper.AD_REMOVAL_ITEM_ID, 1, 1, 0, notify: false);
+        Tap("Items");
+        Tap("Daily");
+        Tap(Shop.GiftGrid.Object.Children[0].GetBelow<ShopSlotScript>()!.CollectButtonLabel.Object);
+        Assert.Equal((5, 7), (Shop.GiftGrid.Count, GameStats.AllTimeStatistics[PlayerStatistic.AdsViewed]));
+    }
+
+    [Fact]
+    public void A_timed_pack_can_be_had_once()
+    {
+        LootManager.Instance.SetActiveLimitedTimePurchase(ShopManager.TIMED_PACK_1_ID, Clock.Now.AddHours(30));
+        Game.Step();
+        var sign = LimitedTimePurchasesManager.Instance.Table.Object.Children[1];
+        Assert.Equal("30:00:00", sign.Get<LimitedTimePurchaseScript>()!.CountdownTimer.Text);
+        Tap(sign);
+        Assert.Equal(("Event Shoppe", 2), (Shop.ShopLabel.Text, Shop.PackGrid.Count));
+
+        Tap("Watch Ad", Shop.PackGrid.Object.Children[0]);
+        Game.Run(5.1);
+        Assert.Equal((300, 1), (Gems, Shop.PackGrid.Count));
+        Assert.Empty(LimitedTimePurchasesManager.Instance.Table.Object.Children);
+
+        // Not even if it opened again.
+        Restart();
+        LootManager.Instance.SetActiveLimitedTimePurchase(ShopManager.TIMED_PACK_1_ID, Clock.Now.AddHours(30));
+        Shop.RefreshCurrentTab();
+        Game.Step();
+        Assert.Equal(1, Shop.PackGrid.Count);
+        Clock.Now += TimeSpan.FromDays(3);
+        Game.Run(1.1);
+        Assert.Equal(0, Shop.PackGrid.Count);
+    }
+
+    [Fact]
+    public void A_ticket_pouch_holds_more_at_once()
+    {
+        Offers.PurchaseShopItem(Offers.PvpItemDefinitions.Single(offer => offer.Id == 20041), 1, false);
+        Tap("Ok");
+        Items.AddItem(ItemHelper.PVP_SHOP_TOKEN_ITEM_ID, 300, 1, 0, notify: false);
+        Offers.PurchaseShopItem(Offers.PvpItemDefinitions.Single(offer => offer.Id == 20041), 1, false);
+        Tap("Yes");
+        Assert.Equal(10, CurrencyManager.Instance.MaxPvpTickets);
+    }
+
+    [Fact]
+    public void Exchanges_get_dearer_until_the_day_ends()
+    {
+        Gems = 50;
+        Tap("Shop");
+        Tap("ConvertButton");
+        var scales = StoreConvertPanel.Instance;
+        Assert.Equal(("16", false), (scales.GemToGoldCost.Text, scales.GoldToGemButton.CanUse));
+        Tap("GemToGoldButton");
+        Tap("GemToGoldButton");
+        Assert.Equal(("32", false, 10), (scales.GemToGoldCost.Text, scales.GemToGoldButton.CanUse, Gems));
+        Tap("GoldToGemButton");
+        Assert.Equal(20, Gems);
+
+        Clock.Now += TimeSpan.FromHours(13);
+        Game.Run(1.1);
+        Assert.Equal(("16", "23 hour(s), 0 minute(s), 0 second(s)"), (scales.GemToGoldCost.Text, scales.ResetTimeLabel.Text));
+    }
+
+    [Fact]
+    public void Who_lacks_something_is_led_to_the_shop()
+    {
+        UiUtils.OfferShop("Scrolls");
+        Tap("Show Me");
+        Assert.Equal((true, "Item Shoppe"), (Shop.IsOpen, Shop.ShopLabel.Text));
+    }
+
+    /// <summary>Until the shop has the offer.</summary>
+    private void WaitFor(int offerId)
+    {
+        while (!Offers.TradeShopItems.Any(offer => offer.Id == offerId))
+        {
+            Clock.Now += TimeSpan.FromDays(1);
+            Offers.RestockIfNewDay();
+        }
+    }
+
+    private void Type(string number)
+    {
+        Tap("NumberButton", BuyMultiplePopupScript.Instance.Object);
+        InputDialogScript.Instance.InputBox.Value = number;
+        Tap("Accept");
+    }
+
+    private static SceneObject Row(int offerId) => Shop.TradeGrid.Show<TradeShopItem>(offer => offer.Id == offerId)!;
+}
