@@ -30,6 +30,8 @@ public partial class UIUpdater : Single<UIUpdater>
 
     public Label PlayerPowerLabel { get; set; }
 
+    public CaptainLevelLockScript WorkshopLock { get; set; }
+
     /// <summary>The hero who stands for the player looks out here.</summary>
     public Area CaptainFace { get; set; }
 
@@ -184,5 +186,6 @@ public partial class UIUpdater : Single<UIUpdater>
     {
         PlayerNameLabel.Text = Markup.Literal(player.Name);
         CaptainIconScript.Instance.Set(player);
+        WorkshopLock.Refresh();
     }
 }
