@@ -30,7 +30,9 @@ public abstract class PlayerFixture : GameFixture
         LootManager.Instance.SaveState(true);
         Heroes.SaveState(true);
         WorkshopManager.Instance.SaveState();
-        OfflineGame.LogIn(Saved<PlayerInfo>(), Saved<StateHeroData>(), Saved<StateLootData>(), Saved<StateCurrencyData>(), Saved<StateWorkshopData>());
+        AchievementManager.Instance.SaveState(true);
+        OfflineGame.LogIn(
+            Saved<PlayerInfo>(), Saved<StateHeroData>(), Saved<StateLootData>(), Saved<StateCurrencyData>(), Saved<StateWorkshopData>(), Saved<StateAchievementData>());
     }
 
     /// <summary>Gives the player an item and has the hero wear it.</summary>

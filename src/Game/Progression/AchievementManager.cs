@@ -1,8 +1,13 @@
 namespace Vellumbra.Progression;
 
-/// <summary>The player's achievements, and with them the turn of the day and of the week, from which their statistics count.</summary>
+/// <summary>The player's achievements, and with them the turn of the day and of the week: new tasks, and statistics from 0.</summary>
 public partial class AchievementManager : Single<AchievementManager>, IKeepsRecords
 {
+    private const int TasksAtOnce = 6;
+
+    /// <summary>Real seconds. Battles that never end complete achievements, too.</summary>
+    private const double BadgeSeconds = 5;
+
     private StateAchievementData? state;
 
     RecordOrder IKeepsRecords.RecordOrder => RecordOrder.Achievements;
@@ -16,17 +21,9 @@ public partial class AchievementManager : Single<AchievementManager>, IKeepsReco
     public void SetState(StateAchievementData record)
     {
         state = RecordGuard.Need(record);
-        if (record.DailyCalculatedDate == default)
-        {
-            record.DailyCalculatedDate = Today;
-        }
-
-        if (record.WeeklyCalculatedDate == default)
-        {
-            record.WeeklyCalculatedDate = DateTimeHelper.GetLastWeekday(Today, DayOfWeek.Monday);
-        }
-
+        CreateAchievements();
         CheckForResets(false);
+        Every(BadgeSeconds, RefreshUncollectedBadge);
     }
 
     /// <summary>Asks for a save, or writes at once. Only the local file; the server gets it with the next sync.</summary>
@@ -55,17 +52,25 @@ public partial class AchievementManager : Single<AchievementManager>, IKeepsReco
         lock (GameStats.StatisticsLock)
         {
             var today = Today;
-            isNewWeek = DateTimeHelper.GetLastWeekday(state.WeeklyCalculatedDate, DayOfWeek.Monday).AddDays(7) <= today;
-            isNewDay = state.DailyCalculatedDate.Date != today;
+            state.WeeklyCalculatedDate = DateTimeHelper.NotAfter(today, state.WeeklyCalculatedDate);
+            isNewWeek = state.WeeklyAchievementIds.Count == 0 || DateTimeHelper.GetLastWeekday(state.WeeklyCalculatedDate, DayOfWeek.Monday).AddDays(7) <= today;
+            isNewDay = state.DailyAchievementIds.Count == 0 || state.DailyCalculatedDate.Date != today;
+            if (isNewWeek || isNewDay)
+            {
+                CreateAchievements();
+            }
+
             if (isNewWeek)
             {
                 GameStats.ResetWeeklyStatistics();
+                (state.WeeklyAchievementIds, state.WeeklyCollectedAchievementIds) = (DrawTasks(AchievementType.Weekly, Monday), []);
                 state.WeeklyCalculatedDate = today;
             }
 
             if (isNewDay)
             {
                 GameStats.ResetDailyStatistics();
+                (state.DailyAchievementIds, state.DailyCollectedAchievementIds) = (DrawTasks(AchievementType.Daily, today), []);
                 state.DailyCalculatedDate = today;
             }
         }

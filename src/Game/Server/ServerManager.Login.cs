@@ -62,6 +62,7 @@ public partial class ServerManager
     {
         PlayerInfo = record;
         GameStats.SetStats(record);
+        Engine.Post(() => PlayerInfoChanged?.Invoke(record));
     }
 
     /// <summary>Hands the loaded records to the managers and begins the game.</summary>

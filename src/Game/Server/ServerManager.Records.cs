@@ -12,7 +12,7 @@ public partial class ServerManager
     /// <summary>Other players' items as last read; they change too seldom to ask again for each look.</summary>
     public ConcurrentDictionary<string, StateLootData> LootDataCache { get; } = new();
 
-    /// <summary>Raised in the game's own step after the player's record was saved.</summary>
+    /// <summary>Raised in the game's own step after the player's record was loaded or saved.</summary>
     public event Action<PlayerInfo>? PlayerInfoChanged;
 
     public PlayerInfo? GetPlayerInfo(bool localOnly) => GetPlayerInfo(LoginId, localOnly);

@@ -22,8 +22,8 @@ public class StruggleSample : ISample
 
     public void Show(Engine engine)
     {
-        engine.Canvas.Build("Interface");
         OfflineGame.Start();
+        engine.Canvas.Build("Interface");
         OfflineGame.AddBattles();
         var player = new PlayerInfo { PlayerId = "sample", Name = "Wendric", CaptainLevel = CaptainLevel, CreationTime = DateTime.UnixEpoch };
         OfflineGame.LogIn(player, new() { PlayerId = player.PlayerId, PlayerHeroes = MakeHeroes() });

@@ -26,6 +26,7 @@ public static class OfflineGame
         Need<MailboxManager>();
         Need<ChatManager>();
         Need<AdManager>();
+        Need<AchievementManager>();
 
         ServerManager.LoadConfiguration();
         var (masteryTrees, skillTrees) = ServerManager.LoadSkillTrees();
@@ -57,7 +58,8 @@ public static class OfflineGame
 
     /// <summary>Gives the managers these records; a new player's where there are none.</summary>
     public static void LogIn(
-        PlayerInfo player, StateHeroData? heroes = null, StateLootData? loot = null, StateCurrencyData? currencies = null, StateWorkshopData? workshops = null)
+        PlayerInfo player, StateHeroData? heroes = null, StateLootData? loot = null, StateCurrencyData? currencies = null, StateWorkshopData? workshops = null,
+        StateAchievementData? achievements = null)
     {
         ServerManager.Instance.SetPlayerInfo(player);
         SocialManager.Instance.SetState(new() { PlayerId = player.PlayerId });
@@ -70,5 +72,6 @@ public static class OfflineGame
         WorkshopManager.Instance.SetState(
             workshops ?? new() { PlayerId = player.PlayerId, BlueprintStacks = [], Workshops = [] }, ServerManager.LoadTradeBlueprints([.. ItemManager.Instance.ItemIndex.Values]));
         ShopManager.Instance.LoadShopDefinitions();
+        AchievementManager.Instance.SetState(achievements ?? new() { PlayerId = player.PlayerId });
     }
 }

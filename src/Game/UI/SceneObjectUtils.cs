@@ -85,6 +85,25 @@ public static partial class SceneObjectUtils
     public static void SpawnCollectibles(Vector2 position, Template template, CollectibleType kind, int min, int max) =>
         SpawnCollectibles(position, template, kind, null, min, max);
 
+    /// <summary>The same for all currencies among the rewards.</summary>
+    public static void SpawnCollectibles(Vector2 position, IEnumerable<ClientItemStack> rewards)
+    {
+        foreach (var itemId in rewards.Select(stack => stack.Item.ItemId).Distinct())
+        {
+            (string Template, CollectibleType Kind)? flying = itemId switch
+            {
+                ItemHelper.GOLD_ITEM_ID => ("coin_00000", CollectibleType.Gold),
+                ItemHelper.GEMS_ITEM_ID => ("Gem", CollectibleType.Gem),
+                ItemHelper.EXPERIENCE_ITEM_ID => ("Exp", CollectibleType.Exp),
+                _ => null,
+            };
+            if (flying is var (template, kind))
+            {
+                SpawnCollectibles(position, PrefabFactory.Instance.GetGamePrefab(template)!, kind, 5, 10);
+            }
+        }
+    }
+
     /// <summary>The same from a place on the battlefield.</summary>
     public static void SpawnCollectibles(Camera camera, Vector2 position, Template template, CollectibleType kind, int min, int max) =>
         SpawnCollectibles(camera.ToCanvas(position), template, kind, null, min, max);

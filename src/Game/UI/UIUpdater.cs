@@ -74,6 +74,15 @@ public partial class UIUpdater : Single<UIUpdater>
     /// <summary>The shop switches it on when it has something new.</summary>
     public SceneObject ShopButtonIndicator { get; set; }
 
+    /// <summary>How full the vault is.</summary>
+    public Label OfflineLootIndicatorLabel { get; set; }
+
+    /// <summary>Today's login bonus waits.</summary>
+    public SceneObject LoginBonusAvailableIndicator { get; set; }
+
+    /// <summary>Achievements whose rewards wait.</summary>
+    public Label PendingAchievementLabel { get; set; }
+
     /// <summary>Letters that the player has not read.</summary>
     public Label NewMessageIndicatorLabel { get; set; }
 

@@ -2,9 +2,7 @@ namespace Vellumbra.Tests.Progression;
 
 public class StatisticPeriodTests : PlayerFixture
 {
-    private readonly AchievementManager achievements;
-
-    public StatisticPeriodTests() => achievements = new SceneObject("Achievements").Add<AchievementManager>();
+    private static AchievementManager Achievements => AchievementManager.Instance;
 
     /// <summary>The player begins on a Monday at noon and has counted 5.</summary>
     [Theory]
@@ -16,23 +14,21 @@ public class StatisticPeriodTests : PlayerFixture
     [InlineData(-13, 1, 6)]
     public void The_first_count_of_a_day_or_week_begins_it_anew(int hoursLater, double today, double thisWeek)
     {
-        achievements.SetState(new() { PlayerId = "me" });
         GameStats.IncrementStatistic(PlayerStatistic.CreepsKilled, 5);
         Clock.Now += TimeSpan.FromHours(hoursLater);
         GameStats.IncrementStatistic(PlayerStatistic.CreepsKilled, 1);
 
         Assert.Equal((6, thisWeek, today), (GameStats.AllTimeStatistics[PlayerStatistic.CreepsKilled], GameStats.WeeklyStatistics[PlayerStatistic.CreepsKilled], GameStats.DailyStatistics[PlayerStatistic.CreepsKilled]));
-        Assert.False(achievements.CheckForResets(true));
+        Assert.False(Achievements.CheckForResets(true));
     }
 
     [Fact]
     public void A_day_that_passed_while_nobody_played_counts_too()
     {
-        achievements.SetState(new() { PlayerId = "me" });
-        achievements.SaveState(true);
+        Achievements.SaveState(true);
         GameStats.IncrementStatistic(PlayerStatistic.CreepsKilled, 5);
         Clock.Now += TimeSpan.FromDays(1);
-        achievements.SetState(JsonFileStore.Load<StateAchievementData>("me", decipher: true)!);
+        Achievements.SetState(JsonFileStore.Load<StateAchievementData>("me", decipher: true)!);
 
         Assert.Equal((5, 0), (GameStats.WeeklyStatistics[PlayerStatistic.CreepsKilled], GameStats.DailyStatistics[PlayerStatistic.CreepsKilled]));
     }

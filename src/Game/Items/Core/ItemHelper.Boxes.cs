@@ -85,6 +85,9 @@ public abstract partial class ItemHelper
     public static RandomLootBoxItem GetLootBoxItemId(Rarity rarity, LootBoxType type) =>
         ItemManager.Instance.ItemIndex.Values.OfType<RandomLootBoxItem>().First(box => box.Rarity == rarity && box.LootBoxType == type);
 
+    /// <summary>One such box, as a reward.</summary>
+    public static ClientItemStack CreateLootBox(Rarity rarity, LootBoxType type) => CreateItemStack(GetLootBoxItemId(rarity, type), 1, 1, 0);
+
     public static bool IsBlueprintLootBox(int itemId) => GetItemBase(itemId) is RandomLootBoxItem box && IsBlueprintLootBox(box);
 
     public static bool IsPotionOrMiscLootBox(int itemId) => GetItemBase(itemId) is RandomLootBoxItem { LootBoxType: LootBoxType.Potions or LootBoxType.Misc };

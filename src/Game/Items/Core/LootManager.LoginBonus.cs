@@ -21,9 +21,6 @@ public partial class LootManager
         (ItemHelper.TRANSMOG_ITEM_ID, 3),
     ];
 
-    /// <summary>Shown while today's bonus waits.</summary>
-    public SceneObject? LoginBonusAvailableIndicator { get; set; }
-
     /// <summary>By day, from 1.</summary>
     public Dictionary<int, ClientItemStack> LoginBonusRewardByDay { get; private set; } = [];
 
@@ -32,9 +29,9 @@ public partial class LootManager
 
     public int LoginBonusDaysCollected => State.LoginBonusDaysCollected;
 
-    public DateTime LastLoginBonusCollect => State.LastLoginBonusCollect;
+    public DateTime LastLoginBonusCollect => State.LastLoginBonusCollect = DateTimeHelper.NotAfter(ServerManager.Instance.GetServerNow(), State.LastLoginBonusCollect);
 
-    private bool IsLoginBonusDue => ServerManager.Instance.GetServerNow().Date > LastLoginBonusCollect.Date;
+    public bool IsLoginBonusDue => ServerManager.Instance.GetServerNow().Date > LastLoginBonusCollect.Date;
 
     /// <summary>False when today's bonus has been collected.</summary>
     public bool CollectLoginBonus()
@@ -57,29 +54,21 @@ public partial class LootManager
         return true;
     }
 
-    public void UpdateLoginBonusIndicator()
-    {
-        if (LoginBonusAvailableIndicator is { Exists: true } indicator)
-        {
-            indicator.Active = IsLoginBonusDue;
-        }
-    }
+    public void UpdateLoginBonusIndicator() => UIUpdater.GetInstance()?.LoginBonusAvailableIndicator.Active = IsLoginBonusDue;
 
     public void BuildDefaultLoginBonusRewards() => BeginLoginBonus(day => Stack(FirstLoginBonuses[day - 1]));
 
     public void BuildRandomLoginBonusRewards() => BeginLoginBonus(day => day switch
     {
-        4 or 8 => Box(Rarity.Rare, LootBoxType.Misc),
-        12 or 16 => Box(Rarity.Epic, LootBoxType.Misc),
-        LoginBonusDays => Box(Rarity.Legendary, LootBoxType.Rune),
+        4 or 8 => ItemHelper.CreateLootBox(Rarity.Rare, LootBoxType.Misc),
+        12 or 16 => ItemHelper.CreateLootBox(Rarity.Epic, LootBoxType.Misc),
+        LoginBonusDays => ItemHelper.CreateLootBox(Rarity.Legendary, LootBoxType.Rune),
         _ => RandomGenerator.Random(LoginBonusRewardPool),
     });
 
-    public void BuildLoginBonusRewardPool() => LoginBonusRewardPool = [.. OrdinaryLoginBonuses.Select(Stack), Box(Rarity.Rare, LootBoxType.Misc)];
+    public void BuildLoginBonusRewardPool() => LoginBonusRewardPool = [.. OrdinaryLoginBonuses.Select(Stack), ItemHelper.CreateLootBox(Rarity.Rare, LootBoxType.Misc)];
 
     private static ClientItemStack Stack((int ItemId, double Amount) reward) => ItemHelper.CreateItemStack(reward.ItemId, reward.Amount, 1, 0);
-
-    private static ClientItemStack Box(Rarity rarity, LootBoxType type) => ItemHelper.CreateItemStack(ItemHelper.GetLootBoxItemId(rarity, type), 1, 1, 0);
 
     /// <summary>The first day of a new table comes tomorrow.</summary>
     private void BeginLoginBonus(Func<int, ClientItemStack> reward)

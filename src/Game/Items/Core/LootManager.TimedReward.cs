@@ -16,12 +16,15 @@ public partial class LootManager
 
     public ClientItemStack LoggedInReward { get; private set; } = null!;
 
-    /// <summary>Time left until it can be collected.</summary>
+    /// <summary>Time left until it can be collected; never more than a new one takes, even when the clock was set back.</summary>
     public TimeSpan LoggedInRewardCountdown
     {
         get
         {
-            var left = loggedInRewardReady - ServerManager.Instance.GetServerNow();
+            var now = ServerManager.Instance.GetServerNow();
+            var latest = now.AddMinutes(MostMinutes);
+            loggedInRewardReady = loggedInRewardReady < latest ? loggedInRewardReady : latest;
+            var left = loggedInRewardReady - now;
             return left > TimeSpan.Zero ? left : TimeSpan.Zero;
         }
     }

@@ -21,12 +21,6 @@ public partial class LootManager : Single<LootManager>, IKeepsRecords
 
     public bool IsInitialized { get; private set; }
 
-    /// <summary>Shown while the vault holds something. Screens add theirs, here and below.</summary>
-    public List<SceneObject> OfflineLootAvailableIndicators { get; } = [];
-
-    /// <summary>These say how full the vault is.</summary>
-    public List<Label> OfflineLootIndicatorLabels { get; } = [];
-
     public int LootVaultLevel => State.LootVaultLevel;
 
     /// <summary>How long the vault gathers before it is full.</summary>
@@ -172,14 +166,15 @@ public partial class LootManager : Single<LootManager>, IKeepsRecords
         SaveState(false);
     }
 
+    /// <summary>Tells beside the vault's button how full it is.</summary>
     public void UpdateOfflineLootIndicators()
     {
-        var fill = GetOfflineLootFillFraction();
-        var isWorthTelling = fill > 0.01f;
-        OfflineLootIndicatorLabels.RemoveAll(label => !label.Exists);
-        OfflineLootAvailableIndicators.RemoveAll(indicator => !indicator.Exists);
-        OfflineLootIndicatorLabels.ForEach(label => label.Text = isWorthTelling ? $"{fill:P0}" : label.Text);
-        OfflineLootAvailableIndicators.ForEach(indicator => indicator.Active = isWorthTelling);
+        if (UIUpdater.GetInstance() is { } bars)
+        {
+            var fill = GetOfflineLootFillFraction();
+            bars.OfflineLootIndicatorLabel.Text = $"{fill:P0}";
+            bars.OfflineLootIndicatorLabel.Object.Active = fill > 0.01f;
+        }
     }
 
     private IEnumerator<Wait> RefreshIndicatorsRoutine()

@@ -1,0 +1,19 @@
+namespace Vellumbra.Tests.Progression;
+
+public sealed class HonourTests : ScreenFixture
+{
+    [Fact]
+    public void Rises_that_come_together_are_told_together_and_open_what_they_say()
+    {
+        RaiseHonour(11);
+        HonourLevelUpDialogScript.Instance.Show(11, 12);
+        ServerManager.Instance.AddCaptainExperience(LevelCurves.GetCaptainExperienceForLevel(13, 0) - Player.CaptainExp);
+        Game.Step();
+        Assert.Equal(
+            "Congratulations on reaching Honour Level 13!\n\nYou can now add another hero to your formation!\n\nAdditional spell slot unlocked!\nCrafting has been unlocked.",
+            HonourLevelUpDialogScript.Instance.DialogText.Text);
+        Tap("Onward");
+        Tap("Workshop");
+        Assert.True(CraftingPanelScript.Instance.IsOpen);
+    }
+}
