@@ -103,12 +103,13 @@ public sealed class OfflineLootPopupScript : Popup<OfflineLootPopupScript>
 
     private void ShowLoot()
     {
-        var hours = Loot.GetOfflineLootFillFraction() * Loot.VaultCapacity.TotalHours;
-        GoldBox.SetGold(null, Loot.GetOfflineGoldPerMinute() * hours);
-        ExpBox.SetExperience(null, Loot.GetOfflineExpPerMinute() * hours);
-        var left = Loot.GetOfflineLootTimeRemaining();
+        var (loot, left) = (Loot.CalculateOfflineLoot(false), Loot.GetOfflineLootTimeRemaining());
+        GoldBox.SetGold(null, AmountOf(ItemHelper.GOLD_ITEM_ID));
+        ExpBox.SetExperience(null, AmountOf(ItemHelper.EXPERIENCE_ITEM_ID));
         FillBar.Value = Loot.GetOfflineLootFillFraction();
         TimeIndicatorLabel.Text = $"{(int)left.TotalHours}h {left.Minutes}m {left.Seconds}s until full";
+
+        double AmountOf(int itemId) => loot.Find(stack => stack.Item.ItemId == itemId)?.Count ?? 0;
     }
 
     private void ShowUpgrade()

@@ -17,7 +17,7 @@ internal sealed class AchievementsSample : ScreenSample<AchievementsPopup>
 }
 
 /// <summary>A player who was away since yesterday, in the middle of a login bonus.</summary>
-internal abstract class GiftSample<T> : ScreenSample<T> where T : Popup<T>
+internal abstract class GiftSample<T> : ScreenSample<T> where T : Single<T>
 {
     protected sealed override void Open(T screen)
     {
@@ -33,6 +33,8 @@ internal abstract class GiftSample<T> : ScreenSample<T> where T : Popup<T>
             LoginBonusRewardByDay = loot.LoginBonusRewardByDay.ToDictionary(day => day.Key, day => ClientItemStack.ToModel(day.Value)),
             LoginBonusDaysCollected = 6,
             LastLoginBonusCollect = now.AddDays(-1),
+            LoggedInRewardItemStack = ClientItemStack.ToModel(ItemHelper.CreateItemStack(ItemHelper.SKILL_BOOK_ITEM_ID, 300, 1, 0)),
+            LoggedInRewardCountdown = TimeSpan.Zero,
         });
         Show(screen);
     }
@@ -43,6 +45,14 @@ internal abstract class GiftSample<T> : ScreenSample<T> where T : Popup<T>
 internal sealed class VaultSample : GiftSample<OfflineLootPopupScript>
 {
     protected override void Show(OfflineLootPopupScript screen) => screen.Show();
+}
+
+/// <summary>All gifts wait beside the battle.</summary>
+internal sealed class LoginTimeRewardSample : GiftSample<LoginTimeRewardScript>
+{
+    protected override void Show(LoginTimeRewardScript screen)
+    {
+    }
 }
 
 internal sealed class LoginBonusSample : GiftSample<LoginBonusPopupScript>

@@ -15,6 +15,7 @@ public static class Veteran
         var server = ServerManager.Instance;
         server.RenamePlayer($"Veteran{honour}");
         server.AddCaptainExperience(LevelCurves.GetCaptainExperienceForLevel(honour, 0) - server.PlayerInfo.CaptainExp);
+        HonourLevelUpDialogScript.Instance.Close();
         CurrencyManager.Instance.AddGold(1e5 * Math.Pow(1.5, honour));
         CurrencyManager.Instance.AddCurrency(CurrencyType.Crystal, 50 * honour, false);
         WinZones(honour / HonourPerZone);
