@@ -3,6 +3,7 @@ using Vellumbra.Arena;
 return args switch
 {
     ["jobs", .. var levels] => Run(() => JobTable.Print(levels.Length > 0 ? [.. levels.Select(int.Parse)] : [3, 20, 200, 600, 1000])),
+    ["duels"] => Run(DuelTable.Print),
     ["dungeons"] => Run(DungeonTable.Print),
     ["players"] => Run(OpponentTable.Write),
     ["struggle"] => Run(StruggleTable.Print),
@@ -24,6 +25,7 @@ static int Fail()
 {
     Console.Error.WriteLine("""
         jobs [LEVEL...]  prints how often each job wins
+        duels            prints how long players' teams fight, and how often time runs out
         dungeons         prints which heroes win each rank of the dungeons
         struggle         prints how the endless struggle goes
         zones [ID...]    prints which heroes win each tile of the first world's zones, in each mode, and how long it takes
