@@ -52,7 +52,7 @@ public sealed class DungeonLevelManager : StageLevelManager<DungeonLevelManager>
         PlayBossCall();
     }
 
-    protected override Action? FindEnd() => AreAllEnemiesDead() ? EndWith(ShowStageComplete) : AreAllPlayerHeroesDead() ? EndWith(ShowStageFailed) : null;
+    protected override Action? FindResult() => AreAllEnemiesDead() ? ShowStageComplete : AreAllPlayerHeroesDead() ? ShowStageFailed : null;
 
     protected override double GetGoldForKill() => GameStats.Configuration.FiniteCreepKillGoldMultiplier * CurrencyManager.Instance.GetGoldDropMultiplier();
 

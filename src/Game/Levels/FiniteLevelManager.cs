@@ -51,19 +51,23 @@ public sealed class FiniteLevelManager : WaveLevelManager<FiniteLevelManager>, I
         SpawnFormation(GetHeroes(), position => middle + new Vector2((position % 3 * 2) - 2, 4 - (position / 3 * 2)), middle.Y);
     }
 
-    protected override Action? FindEnd()
+    protected override Action? FindResult()
     {
         if (ZoneMode == ZoneMode.Horde)
         {
             SpawnHordeBatch();
-            return AreAllPlayerHeroesDead() ? EndWith(ShowStageFailed)
-                : AreAllEnemiesDead() && PendingHordeCreeps.Count + PendingHordeBosses.Count == 0 ? EndWith(ShowStageComplete)
+            return AreAllPlayerHeroesDead() ? ShowStageFailed
+                : AreAllEnemiesDead() && PendingHordeCreeps.Count + PendingHordeBosses.Count == 0 ? ShowStageComplete
                 : null;
         }
 
-        return IsLevelCleared ? IsBossLevel ? EndWith(ShowStageComplete) : EnterNextLevel
-            : AreAllPlayerHeroesDead() ? EndWith(ShowStageFailed)
-            : null;
+        if (IsLevelCleared && !IsBossLevel)
+        {
+            EnterNextLevel();
+            return null;
+        }
+
+        return IsLevelCleared ? ShowStageComplete : AreAllPlayerHeroesDead() ? ShowStageFailed : null;
     }
 
     protected override void SpawnHeroes() => SpawnFormation(GetHeroes(), PlaceInFormation, WaypointManager.Instance.GetTopBasePosition().Y);

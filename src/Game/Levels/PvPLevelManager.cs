@@ -12,6 +12,7 @@ public sealed class PvPLevelManager : Single<PvPLevelManager>, IManager
     private Action<WinningPlayer> completed = _ => { };
     private double startTime;
     private double lastFall;
+    private bool isDecided;
 
     public bool IsRunning { get; private set; }
 
@@ -43,7 +44,7 @@ public sealed class PvPLevelManager : Single<PvPLevelManager>, IManager
     public void StartPvpBattle(PvPMode mode, Action<WinningPlayer> onCompleted)
     {
         SceneObjectUtils.CleanUpBattlefield(true);
-        (Mode, completed, IsRunning) = (mode, onCompleted, true);
+        (Mode, completed, IsRunning, isDecided) = (mode, onCompleted, true, false);
         change.Begin(SetUpBattlefield, GiveUp);
         if (Engine.One<SpellManager>() is { } spells)
         {
@@ -86,7 +87,7 @@ public sealed class PvPLevelManager : Single<PvPLevelManager>, IManager
 
     public void Surrender()
     {
-        if (IsRunning)
+        if (IsRunning && !isDecided)
         {
             StopBattle();
             ShowStageFailed();
@@ -167,6 +168,7 @@ public sealed class PvPLevelManager : Single<PvPLevelManager>, IManager
             Action? showResult = AreAllEnemiesDead() ? ShowStageComplete : AreAllPlayerHeroesDead() ? ShowStageFailed : left < 0 ? ShowDraw : null;
             if (showResult != null)
             {
+                isDecided = true;
                 yield return Wait.Seconds(lastFall + FallenBody.SeenSeconds - Engine.Time);
                 StopBattle();
                 showResult();

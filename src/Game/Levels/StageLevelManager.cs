@@ -57,21 +57,15 @@ public abstract class StageLevelManager<T> : BattleLevelManager<T> where T : Sta
     /// <summary>Sets up the present level for heroes who come fresh onto the field.</summary>
     protected abstract void SetUpBattle();
 
-    /// <summary>What to do if the level is over by now; nothing while it goes on.</summary>
-    protected abstract Action? FindEnd();
+    /// <summary>Looks whether the battle is over.</summary>
+    /// <returns>Shows the result; nothing while the battle goes on.</returns>
+    protected abstract Action? FindResult();
 
     protected abstract void ShowStageFailed();
 
     protected void Complete(bool won) => completed(won, CurrentLevel);
 
     protected void ChangeLevel(Action setUp) => ChangeRound(setUp, Watch);
-
-    /// <summary>Ends the battle and shows its result.</summary>
-    protected Action EndWith(Action result) => () =>
-    {
-        Stop();
-        result();
-    };
 
     protected override void GiveUp()
     {
@@ -119,10 +113,13 @@ public abstract class StageLevelManager<T> : BattleLevelManager<T> where T : Sta
                 yield break;
             }
 
-            if (FindEnd() is { } end)
+            if (FindResult() is { } showResult)
             {
+                // From now on it can't be given up any more.
+                IsRunning = false;
                 yield return Wait.Seconds(lastFall + FallenBody.SeenSeconds - Engine.Time);
-                end();
+                Stop();
+                showResult();
                 yield break;
             }
         }

@@ -91,7 +91,6 @@ public abstract class WaveLevelManager<T> : StageLevelManager<T> where T : WaveL
         Engine.One<UIUpdater>()?.ShowLevelStart($"{BattleStage.Name}\n{title}", string.Join('\n', lines), BannerDelay);
     }
 
-
     private void LayField()
     {
         ScrollManager.Instance.BeginRound();

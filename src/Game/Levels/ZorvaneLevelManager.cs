@@ -40,7 +40,16 @@ public sealed class ZorvaneLevelManager : WaveLevelManager<ZorvaneLevelManager>,
         }
     }
 
-    protected override Action? FindEnd() => IsLevelCleared ? EnterNextLevel : AreAllPlayerHeroesDead() ? EndWith(ShowStageComplete) : null;
+    protected override Action? FindResult()
+    {
+        if (IsLevelCleared)
+        {
+            EnterNextLevel();
+            return null;
+        }
+
+        return AreAllPlayerHeroesDead() ? ShowStageComplete : null;
+    }
 
     /// <summary>The formation that began the run goes on with it: those who still live, as they were.</summary>
     protected override void SpawnHeroes()

@@ -92,6 +92,18 @@ public class StageBattleTests : StageFixture
     }
 
     [Fact]
+    public void A_battle_that_is_won_can_not_be_given_up_while_the_last_enemy_falls()
+    {
+        Enter(0);
+        Begin(Meadow, new(0, 1));
+        RunUntil(() => Strike(UnitSide.Enemy) && !FiniteLevelManager.Instance.IsRunning, 60);
+        Assert.False(Result.IsOpen);
+        Stages.SurrenderBattle();
+        RunUntil(() => Result.IsOpen, 2);
+        Assert.Equal("Victory!", Result.Title.Text);
+    }
+
+    [Fact]
     public void Conquest_goes_on_by_itself_unless_the_player_objects()
     {
         Enter(0);
