@@ -57,7 +57,7 @@ public sealed class FriendTests : HostFixture
 
         using (var ben = Start(Task.FromResult(server.Url), () => ManagersInitializer.IsGameReady, "Ben", invitation))
         {
-            Assert.Contains("It's me, \u2060ANNA!", OkayDialog.Instance.DialogText.Text);
+            Assert.Contains("It's me, \u2060ANNA!", TutorialDialogScript.Instance.DialogText.Text);
             Assert.Equal(("ANNA", TalentLevel.Gifted, 1), (HeroManager.Instance.Heroes[0].Name, HeroManager.Instance.Heroes[0].TalentLevel, SocialManager.Instance.FriendIds().Count));
             Until(ben, () => SocialManager.Instance.ReferralState == ReferralState.Started);
             Veteran.Grow(15);

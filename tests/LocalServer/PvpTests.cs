@@ -31,7 +31,7 @@ public sealed class PvpTests : HostFixture
             hand.Tap("Fight", OpponentSelectionPanelScript.Instance.OpponentGrid.Object.Children[0]);
             SendFormation(game, hand);
             Fight(game, winner);
-            hand.Tap(winner == WinningPlayer.Draw ? "DoneButton" : "Find Opponents");
+            hand.Tap(winner == WinningPlayer.Draw ? "StageCompleteReturnButton" : "Find Opponents");
         }
 
         Until(game, () => Daily.PointsLabel.Text == "480");
@@ -135,7 +135,7 @@ public sealed class PvpTests : HostFixture
             SendFormation(maren, hand);
             Fight(maren, WinningPlayer.Attacker);
             Assert.Equal("ANNA", Ranked.OpponentRecord!.PlayerInfo.Name);
-            hand.Tap("DoneButton");
+            hand.Tap("StageCompleteReturnButton");
             Until(maren, () => Ranked.PointsLabel.Text != "");
         }
 

@@ -57,7 +57,7 @@ public sealed class StartTests : HostFixture
         {
             var first = Start(Task.FromResult(server.Url), () => ManagersInitializer.IsGameReady);
             player = ServerManager.GetPlayerId();
-            Assert.Contains("what shall we call you?", OkayDialog.Instance.DialogText.Text);
+            Assert.Contains("what shall we call you?", TutorialDialogScript.Instance.DialogText.Text);
             CurrencyManager.Instance.AddGold(77);
             Watch(seconds: 31);
 

@@ -3,9 +3,6 @@ namespace Vellumbra.Levels;
 /// <summary>Which world, zone and battle the player is in, and what has been won there.</summary>
 public partial class StageManager : Single<StageManager>, IKeepsRecords
 {
-    /// <summary>The tutorial that leads to the first battle.</summary>
-    private const int FirstTutorial = 0;
-
     /// <summary>Runs the present battle.</summary>
     public ILevelManager? CurrentLevelManager { get; private set; }
 
@@ -52,9 +49,10 @@ public partial class StageManager : Single<StageManager>, IKeepsRecords
             FillDailyValues(progress);
         }
 
-        if (Engine.One<TutorialManager>() != null && !GameSettings.Instance.DisableTutorials && !TutorialManager.GetCompletedTutorialIds().Contains(FirstTutorial))
+        // The first tutorial leads into the first zone from outside.
+        if (Engine.One<TutorialManager>()?.IsFirstZoneAhead() == true)
         {
-            BeginFirstTutorial();
+            (CurrentZoneProgress, CurrentWorldDefinitionId) = (null, 0);
         }
     }
 
@@ -141,19 +139,6 @@ public partial class StageManager : Single<StageManager>, IKeepsRecords
     public bool IsAutoConquestOn() => CurrentZoneProgress is { ShouldAutoConquest: true };
 
     internal static IEnumerable<ZoneDefinition> MapZones(WorldDefinition world) => world.ZoneDefinitions.Where(zone => zone.ZoneType == ZoneType.TileMap);
-
-    /// <summary>It starts outside the first zone. Whoever has won that needs it no more.</summary>
-    private void BeginFirstTutorial()
-    {
-        if (IsZoneComplete(0, 0))
-        {
-            TutorialManager.GetCompletedTutorialIds().Add(FirstTutorial);
-            return;
-        }
-
-        CurrentZoneProgress = null;
-        CurrentWorldDefinitionId = 0;
-    }
 
     private DateTime DayOfLastReset() => (LevelState!.LastDailyReset ?? LevelState.LastUpdated).Date;
 

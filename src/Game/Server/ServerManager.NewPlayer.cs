@@ -8,6 +8,9 @@ public partial class ServerManager
 
     private const int LongestName = 24;
 
+    /// <summary>The player has not chosen a name yet.</summary>
+    public bool IsGuest => PlayerInfo.Name.StartsWith(GuestMark, StringComparison.Ordinal);
+
     private PlayerInfo? Referrer => Engine.One<SocialManager>()?.ReferrerInfo;
 
     /// <summary>Makes the records of a new player and sends them to the server.</summary>
@@ -56,13 +59,13 @@ public partial class ServerManager
     /// <summary>Asks a player who has no name yet for one.</summary>
     public void WelcomeGuest()
     {
-        if (PlayerInfo.Name.StartsWith(GuestMark, StringComparison.Ordinal))
+        if (IsGuest)
         {
-            OkayDialog.Instance.Show(
+            TutorialDialogScript.Instance.ShowHappy(
                 Referrer == null
                     ? "Mic check, testing testing 1...2...3.\n\n Oh hi! You must be the new commander!\n\nFirst things first - what shall we call you?"
                     : $"Hi! It's me, {Text.Markup.Literal(Referrer.Name)}! I'm so excited you accepted my invitation! I've come to help you get started and teach you the ropes!\n\nFirst things first - what should the world know you as?",
-                ShowNameDialog);
+                ShowNameDialog).HideSkipButton();
         }
     }
 

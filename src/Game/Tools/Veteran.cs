@@ -9,8 +9,9 @@ public static class Veteran
 
     public static void Grow(int honour)
     {
-        // A new player is being asked for a name.
-        OkayDialog.Instance.Close();
+        // A new player is being asked for a name, and would be led by the hand.
+        GameSettings.Instance.DisableTutorials = true;
+        TutorialDialogScript.Instance.Close();
         InputDialogScript.Instance.Close();
         var server = ServerManager.Instance;
         server.RenamePlayer($"Veteran{honour}");

@@ -1,6 +1,9 @@
 namespace Vellumbra.UI;
 
-/// <summary>One message of <see cref="TransientNotifcationPopup"/>: fades in, stays, fades out and returns to its pool.</summary>
+/// <summary>
+/// One message of <see cref="TransientNotifcationPopup"/>: fades in, stays, fades out and returns to its pool, also while the game
+/// stands still.
+/// </summary>
 public sealed class TransientNotificationScript : Component
 {
     private const float FadeSeconds = 0.5f;
@@ -31,8 +34,8 @@ public sealed class TransientNotificationScript : Component
     {
         Engine.Tweens.StopAll(this);
         Object.Active = true;
-        Tween.Value(this, Opacity, 1, FadeSeconds, alpha => Opacity = alpha)
-            .Then(() => Tween.Value(this, 1, 0, FadeSeconds, alpha => Opacity = alpha).Delay(displayTime).Then(Close));
+        Tween.Value(this, Opacity, 1, FadeSeconds, alpha => Opacity = alpha).Real()
+            .Then(() => Tween.Value(this, 1, 0, FadeSeconds, alpha => Opacity = alpha).Real().Delay(displayTime).Then(Close));
     }
 
     public void Close()

@@ -31,7 +31,6 @@ public class StageManagerTests : LevelFixture
         var won = new WorldProgressionData { CompletedZonesById = new() { [0] = isWon ? [ZoneMode.Normal] : [] } };
         Stages.SetState(new() { PlayerId = Player.PlayerId, CurrentZoneProgress = new() { ZoneId = 1 }, WorldProgress = new() { [0] = won } }, Worlds, []);
         Assert.Equal(isWon, Stages.IsInZone());
-        Assert.Equal(isWon, Player.CompletedTutorialIds.Contains(0));
     }
 
     [Fact]

@@ -1,0 +1,73 @@
+namespace Vellumbra.Tutorial;
+
+/// <summary>Speaks to the player through his first hero, whose face shows what he feels.</summary>
+public sealed class TutorialDialogScript : Popup<TutorialDialogScript>
+{
+    private const float FigureScale = 2;
+
+    public SceneObject AvatarPlaceholder { get; set; }
+
+    public Button SkipTutorialsButton { get; set; }
+
+    public Button Button { get; set; }
+
+    public Label ButtonText { get; set; }
+
+    public Label DialogText { get; set; }
+
+    public TutorialDialogScript ShowHappy(string text, Action? action) => Show(text, "Happy", action);
+
+    public TutorialDialogScript ShowEnraged(string text, Action? action) => Show(text, "Enrage", action);
+
+    public TutorialDialogScript ShowInjured(string text, Action? action) => Show(text, "Injured", action);
+
+    public TutorialDialogScript ShowGreedy(string text, Action? action) => Show(text, "Greedy", action);
+
+    public TutorialDialogScript ShowInLove(string text, Action? action) => Show(text, "InLove", action);
+
+    public TutorialDialogScript ShowWanting(string text, Action? action) => Show(text, "Wanting", "Happy", "Wanting", action);
+
+    public TutorialDialogScript ShowSweatDrop(string text, Action? action) => Show(text, "SweatDrop", action);
+
+    /// <param name="action">Runs when the player has read it; not when he skips the tutorials.</param>
+    public TutorialDialogScript Show(string text, string eyes, string eyebrows, string mouth, Action? action)
+    {
+        WhenClosed = action;
+        CreateAvatar(eyes, eyebrows, mouth);
+        (DialogText.Text, ButtonText.Text) = (text, "Ok");
+        SkipTutorialsButton.Object.Active = true;
+        return Open();
+    }
+
+    /// <summary>For a speech that belongs to no tutorial.</summary>
+    public TutorialDialogScript HideSkipButton()
+    {
+        SkipTutorialsButton.Object.Active = false;
+        return this;
+    }
+
+    public void SkipTutorials() => YesNoDialog.Instance.Show(
+        "Are you sure you wish to skip tutorials? (The tutorials give you rewards)\n\nTutorials can be re-enabled later from the settings screen at the top right.",
+        ConfirmSkipTutorials,
+        () => { });
+
+    private TutorialDialogScript Show(string text, string mood, Action? action) => Show(text, mood, mood, mood, action);
+
+    private void ConfirmSkipTutorials()
+    {
+        GameSettings.Instance.DisableTutorials = true;
+        GameSettings.Save();
+        WhenClosed = null;
+        Close();
+        TutorialManager.Instance.ClearTutorialRunning();
+    }
+
+    private void CreateAvatar(string eyes, string eyebrows, string mouth)
+    {
+        SceneObjectUtils.ClearChildren(AvatarPlaceholder);
+        if (HeroManager.Instance.Heroes.MinBy(hero => hero.Id) is { } speaker)
+        {
+            UiUtils.CreateHeroPreview(AvatarPlaceholder, speaker, DialogText, FigureScale, overrideParts: new() { Eyes = eyes, Eyebrows = eyebrows, Mouth = mouth });
+        }
+    }
+}

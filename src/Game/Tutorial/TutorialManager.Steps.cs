@@ -1,0 +1,83 @@
+namespace Vellumbra.Tutorial;
+
+/// <summary>What tutorials are made of. Each step is waited for: <c>yield return Tap("HeroesButton");</c></summary>
+public partial class TutorialManager
+{
+    private const double SecondsBetweenLooks = 0.5;
+    private const float GiftSeconds = 2;
+
+    private static TutorialDialogScript Speaker => TutorialDialogScript.Instance;
+
+    private SceneObject Lock => Engine.Canvas.Screen("TutorialLock")!;
+
+    /// <summary>Keeps the player from pressing anything that does not open later.</summary>
+    public void DisableAllButtons() => Lock.Active = true;
+
+    public void RestoreButtons() => Lock.Active = false;
+
+    private static Wait Say(string text) => Say(Speaker.ShowHappy, text);
+
+    /// <param name="show">The speaker's mood.</param>
+    private static Wait Say(Func<string, Action?, TutorialDialogScript> show, string text) => Answer(goOn => show(text, goOn));
+
+    /// <summary>Waits for a tap on the button of that name, which is unique in the interface.</summary>
+    private Wait Tap(string name) => Tap(() => FindTarget(name), name);
+
+    /// <param name="find">Looks for it when all screens show their present data, and again if it is made anew meanwhile.</param>
+    /// <param name="what">For the log.</param>
+    private Wait Tap(Func<Control?> find, string what) => Wait.For(StartRoutine(nameof(WaitForTap), WaitForTap(find, what)));
+
+    private Wait Until(Func<bool> condition) => Wait.For(StartRoutine(nameof(WaitUntil), WaitUntil(condition)));
+
+    private Wait GiveItem(int itemId, int baseLevel, int amount)
+    {
+        ItemManager.Instance.AddItem(itemId, amount, baseLevel, 0, notify: true);
+        return Announce($"{amount}x {ItemHelper.GetItemBase(itemId)!.Name}");
+    }
+
+    /// <summary>Lets the player read what he has been given before he goes on.</summary>
+    private Wait Announce(string gift)
+    {
+        DisableAllButtons();
+        return Answer(goOn => TransientNotifcationPopup.Instance.Show($"You've been gifted {gift}!", GiftSeconds, RestoreButtons + goOn));
+    }
+
+    /// <summary>Until somebody runs the action.</summary>
+    private static Wait Answer(Action<Action> ask)
+    {
+        var answer = new TaskCompletionSource();
+        ask(() => answer.TrySetResult());
+        return Wait.For(answer.Task);
+    }
+
+    private static Control FindTarget(string name) =>
+        UIUpdater.Instance.Object.Find(name)?.Get<Control>() ?? throw new InvalidOperationException($"The interface has no button {name}.");
+
+    private IEnumerator<Wait> WaitForTap(Func<Control?> find, string what)
+    {
+        yield return Wait.EndOfFrame;
+        var isTapped = false;
+        while (!isTapped)
+        {
+            if (find() is not { } target || !TutorialClickWaitDialogScript.CanTap(target))
+            {
+                GiveUp($"{what} can't be pressed.");
+                yield break;
+            }
+
+            var dialog = TutorialClickWaitDialogScript.Instance.Show(target, () => isTapped = true);
+            while (dialog.IsOpen)
+            {
+                yield return Wait.EndOfFrame;
+            }
+        }
+    }
+
+    private static IEnumerator<Wait> WaitUntil(Func<bool> condition)
+    {
+        while (!condition())
+        {
+            yield return Wait.Seconds(SecondsBetweenLooks);
+        }
+    }
+}

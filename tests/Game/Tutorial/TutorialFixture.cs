@@ -1,0 +1,52 @@
+using Vellumbra.Tests.Levels;
+
+namespace Vellumbra.Tests.Tutorial;
+
+/// <summary>A player's game with tutorials.</summary>
+public abstract class TutorialFixture : StageFixture
+{
+    private const int PatientSteps = 300;
+
+    private SceneObject? managers;
+
+    protected TutorialFixture() => Player.CompletedTutorialIds = [];
+
+    /// <summary>Starts the game, or starts it again where it was saved.</summary>
+    protected void Begin()
+    {
+        managers?.Destroy();
+        managers = new SceneObject("Tutorials");
+        managers.Add<ManagersInitializer>().IsInitialized = true;
+        managers.Add<TutorialManager>();
+        Stages.SaveState(false);
+        Stages.SetState(Saved(), Worlds, []);
+        Stages.RestoreMapView();
+    }
+
+    /// <summary>Reads and taps until nobody tells the player anything for a while.</summary>
+    /// <returns>What he has tapped.</returns>
+    protected List<string> Follow()
+    {
+        var tapped = new List<string>();
+        for (var quiet = 0; quiet < PatientSteps; quiet++)
+        {
+            Game.Step();
+            if (TutorialDialogScript.Instance.IsOpen)
+            {
+                Tap("Ok");
+                quiet = 0;
+            }
+            else if (TutorialClickWaitDialogScript.Instance.Target is { } target)
+            {
+                tapped.Add(target.Object.Name);
+                Tap(target.Object);
+                quiet = 0;
+            }
+        }
+
+        return tapped;
+    }
+
+    /// <summary>Decides the battle.</summary>
+    protected void End(bool win) => RunUntil(() => Strike(win ? UnitSide.Enemy : UnitSide.Player) && Result.IsOpen, 60);
+}
