@@ -34,6 +34,28 @@ public sealed class Hand(Engine game)
         game.Step();
     }
 
+    /// <summary>Reads what a tutorial says, or taps what it shows.</summary>
+    /// <param name="tapped">Gets the name of what was tapped.</param>
+    /// <returns>False while nobody tells the player anything.</returns>
+    public bool Follow(List<string> tapped)
+    {
+        if (TutorialDialogScript.Instance.IsOpen)
+        {
+            Tap("Ok");
+        }
+        else if (TutorialClickWaitDialogScript.Instance.Target is { } target)
+        {
+            tapped.Add(target.Object.Name);
+            Tap(target.Object);
+        }
+        else
+        {
+            return false;
+        }
+
+        return true;
+    }
+
     /// <summary>The object's name, and the captions on the control itself.</summary>
     private static IEnumerable<string> NamesOf(Control control) =>
         [control.Object.Name, .. control.Object.GetAllBelow<Label>().Where(label => label.Object.GetAbove<Control>() == control && label.Text != "").Select(label => label.Text)];

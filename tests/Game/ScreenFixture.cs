@@ -3,15 +3,15 @@ namespace Vellumbra.Tests;
 /// <summary>A player before the whole interface, who presses what can be seen.</summary>
 public abstract class ScreenFixture : PlayerFixture
 {
-    private readonly Hand hand;
-
     protected ScreenFixture()
     {
-        hand = new(Game);
+        Hand = new(Game);
         Game.Canvas.Build("Interface");
         MenuButtonPanelScript.Instance.ShowMenuButtons();
         Game.Step();
     }
+
+    protected Hand Hand { get; }
 
     /// <summary>Gives the player this honour level, which opens what has waited for it.</summary>
     protected void RaiseHonour(int level)
@@ -21,11 +21,11 @@ public abstract class ScreenFixture : PlayerFixture
         Game.Step();
     }
 
-    protected void Press(Key key) => hand.Press(key);
+    protected void Press(Key key) => Hand.Press(key);
 
     /// <inheritdoc cref="Hand.Tap(string, SceneObject)"/>
-    protected void Tap(string caption, SceneObject? within = null) => hand.Tap(caption, within);
+    protected void Tap(string caption, SceneObject? within = null) => Hand.Tap(caption, within);
 
     /// <inheritdoc cref="Hand.Tap(SceneObject)"/>
-    protected void Tap(SceneObject one) => hand.Tap(one);
+    protected void Tap(SceneObject one) => Hand.Tap(one);
 }

@@ -9,6 +9,7 @@ public sealed class ProfileTests : HostFixture
         using var game = StartVeteran(server.Url, "Anna");
         var hand = new Hand(game.Engine);
         var gems = CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Crystal);
+        ServerFixture.Until(game.Engine, () => Task.Run(() => ServerManager.Instance.GetPlayerIdFromName("VETERAN20")).Result != null);
         hand.Tap("CaptainIcon");
         hand.Tap("Rename");
         hand.Tap("Yes");

@@ -9,11 +9,11 @@ public static class Veteran
 
     public static void Grow(int honour)
     {
-        // A new player is being asked for a name, and would be led by the hand.
-        GameSettings.Instance.DisableTutorials = true;
+        // A new player is being asked for a name.
         TutorialDialogScript.Instance.Close();
         InputDialogScript.Instance.Close();
         var server = ServerManager.Instance;
+        server.PlayerInfo.CompletedTutorialIds = TutorialManager.Instance.GetTutorialIds();
         server.RenamePlayer($"Veteran{honour}");
         server.AddCaptainExperience(LevelCurves.GetCaptainExperienceForLevel(honour, 0) - server.PlayerInfo.CaptainExp);
         HonourLevelUpDialogScript.Instance.Close();

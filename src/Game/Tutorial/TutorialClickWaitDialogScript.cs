@@ -32,6 +32,7 @@ public sealed class TutorialClickWaitDialogScript : Popup<TutorialClickWaitDialo
         (this.target, WhenClosed) = (target, action);
         TutorialManager.Instance.DisableAllButtons();
         Open();
+        target.Object.GetAbove<ScrollView>()?.Reveal(target);
         HighlightBoxSprite.Size = Vector2.Abs(Vector2.TransformNormal(target.Size, target.Object.World));
         AppliedBonusHelper.PauseGame();
         StartRoutine(nameof(FollowTarget), FollowTarget());

@@ -45,7 +45,13 @@ public partial class TutorialManager
         yield return Tap("HeroesButton");
         HeroDetailsScript.Instance.ShowHeroDetailsPanel();
         yield return Say("The easiest way to increase strength is by spending the Gold we've earnt to level up your heroes.");
-        yield return Tap("CharLevelUpButton");
+
+        // Who has spent all his gold has grown already.
+        if (TutorialClickWaitDialogScript.CanTap(HeroDetailsScript.Instance.CharLevelUpButton))
+        {
+            yield return Tap("CharLevelUpButton");
+        }
+
         yield return Say("Thats a good start!\n\nNow, what would a hero be without some shiny equipment?!\n\nYou normally gain items by completing stages, achievements and crafting. Just to name a few ways.");
         yield return Tap("HeroEquipButton");
         yield return Say("You're in luck. I found my old Family Sword while clearing up the other day. Here, take it.");

@@ -29,6 +29,18 @@ public partial class TutorialManager
 
     private Wait Until(Func<bool> condition) => Wait.For(StartRoutine(nameof(WaitUntil), WaitUntil(condition)));
 
+    private Wait GiveGold(double amount)
+    {
+        CurrencyManager.Instance.AddCurrency(CurrencyType.Gold, amount, true);
+        return Announce($"{UiUtils.AbbreviateNumber(amount, 2)} Gold");
+    }
+
+    private Wait GiveGems(int amount)
+    {
+        CurrencyManager.Instance.AddCurrency(CurrencyType.Crystal, amount, true);
+        return Announce($"{amount} Gems");
+    }
+
     private Wait GiveItem(int itemId, int baseLevel, int amount)
     {
         ItemManager.Instance.AddItem(itemId, amount, baseLevel, 0, notify: true);

@@ -21,6 +21,9 @@ public partial class TutorialManager : Single<TutorialManager>, IManager
     /// <summary>The list in the player's own record.</summary>
     public static List<int> GetCompletedTutorialIds() => ServerManager.Instance.PlayerInfo.CompletedTutorialIds ??= [];
 
+    /// <summary>All that there are.</summary>
+    public List<int> GetTutorialIds() => [.. tutorials.Keys];
+
     public static bool IsTutorialCompleted(int id) => GetCompletedTutorialIds().Contains(id);
 
     /// <summary>The player is still to be led into the first zone.</summary>

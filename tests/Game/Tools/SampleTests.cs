@@ -15,7 +15,11 @@ public class SampleTests
         {
             using var game = new Engine { Content = ContentPack.Shipped, IsShown = true };
             sample.Show(game);
-            game.Run(1);
+            for (var step = 0; step < 60; step++)
+            {
+                game.Step();
+            }
+
             new Painter(game).Paint(new DrawList());
             Assert.Empty(game.Failures);
         });

@@ -29,13 +29,13 @@ public class FirstTutorialTests : TutorialFixture
 
         CurrencyManager.Instance.AddGold(20);
         Assert.Equal(
-            ["StageCompleteNextZoneButton", "HeroesButton", "CharLevelUpButton", "HeroEquipButton", "HeroEquipRightHandButton", "ItemDisplayBox", "EquipItemSelectButton"],
+            ["StageCompleteNextZoneButton", "HeroesButton", "CharLevelUpButton", "HeroEquipButton", "HeroEquipRightHandButton", "ItemDisplayBox", "EquipItemSelectButton", .. Learning],
             Follow());
         Assert.Equal((2, 7235), (FirstHero.Level, FirstHero.EquippedItems[EquipmentSlot.RightHand].ItemId));
 
         Tap("Map");
         Assert.Equal(["LootBagButton", "LootBagPotionsButton", "ItemDisplayBox", "ItemUseButton"], Follow());
-        Assert.Equal([0, 1, 12], Player.CompletedTutorialIds);
+        Assert.Equal([0, 1, 7, 12], Player.CompletedTutorialIds);
         Assert.Equal((BonusType.GameSpeed, 9), (Assert.Single(Stages.CurrentZoneProgress!.BonusEffects).BonusType, Items.GetItemCount(500000, 1, 0)));
     }
 }

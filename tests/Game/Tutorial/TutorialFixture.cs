@@ -5,7 +5,14 @@ namespace Vellumbra.Tests.Tutorial;
 /// <summary>A player's game with tutorials.</summary>
 public abstract class TutorialFixture : StageFixture
 {
-    private const int PatientSteps = 300;
+    /// <summary>What is tapped on the way to a hero's first skill.</summary>
+    protected static readonly string[] Learning =
+    [
+        "HeroClassButton", "HeroClassSkillsButton", "TreeNode", "SkillTreeNodePopupUpgradeButton", "SkillTreeNodePopupCloseButton", "HeroSkillTreeCloseButton",
+        "HeroSummaryButton", "SkillBox", "HeroSkillApplyButton",
+    ];
+
+    private const int PatientSteps = 420;
 
     private SceneObject? managers;
 
@@ -31,15 +38,8 @@ public abstract class TutorialFixture : StageFixture
         for (var quiet = 0; quiet < PatientSteps; quiet++)
         {
             Game.Step();
-            if (TutorialDialogScript.Instance.IsOpen)
+            if (Hand.Follow(tapped))
             {
-                Tap("Ok");
-                quiet = 0;
-            }
-            else if (TutorialClickWaitDialogScript.Instance.Target is { } target)
-            {
-                tapped.Add(target.Object.Name);
-                Tap(target.Object);
                 quiet = 0;
             }
         }

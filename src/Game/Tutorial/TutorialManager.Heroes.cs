@@ -1,0 +1,119 @@
+namespace Vellumbra.Tutorial;
+
+/// <summary>How heroes grow: a second one, breakthroughs, ranks, and what they learn.</summary>
+public partial class TutorialManager
+{
+    private const int BreakthroughLevel = 50;
+
+    private static List<JobBasedHeroViewModel> Heroes => HeroManager.Instance.Heroes;
+
+    private IEnumerator<Wait> RecruitHero()
+    {
+        yield return Say($"Congratulations on reaching honour level {ServerManager.Instance.PlayerInfo.CaptainLevel}! Every 4 honour levels, you'll be able to add a new hero to the formation, up to a maximum of 9 heroes.\n\nLet's recruit one now.");
+        yield return Tap("HeroesButton");
+        yield return Say("Heroes are varied. When selecting heroes, be sure to check their Natural Talent Level and Family Background. These values have a huge impact on base stats.");
+        yield return Tap("HeroRecruitButton");
+        yield return Say("Since you are just getting started - I have someone special I'd like to introduce you to!");
+        SetRecruitableHero();
+        yield return Say("Go ahead and recruit them.");
+        MarkTutorialCompleted(Recruit);
+
+        // Who has spent his gold finds the hero at the door when he has more.
+        if (CurrencyManager.Instance.HasEnoughGold(RecruitHeroPopupScript.Instance.RecruitableHeroInfoScript.HireCost))
+        {
+            yield return Tap("RecruitHeroButton");
+        }
+    }
+
+    private IEnumerator<Wait> BreakThrough()
+    {
+        yield return Say("Well done getting one of your heroes to level 50! They can now execute a breakthrough. Let's do just that.");
+        if (Heroes.Count > 1)
+        {
+            yield return HighlightHeroInSelection(BreakthroughLevel, 0);
+        }
+
+        yield return Say("Oh, before I forget - breakthrough of a hero requires a Scroll of Breakthrough. They can normally be attained by conquering stages or crafting. I'll give you one this time though.");
+        yield return GiveItem(ItemHelper.SCROLL_ITEM_ID, 1, 1);
+        MarkTutorialCompleted(Breakthrough);
+        yield return Tap("HeroReincarnateButton");
+        yield return Say("A breakthrough of a hero will give them a permenant boost to Health, Armor and Damage. Each breakthrough also increases the level cap of the hero by 50.");
+        yield return Tap("HeroDoReincarnateButton");
+        yield return Tap("ConfirmationDialogYesButton");
+        yield return Say("A breakthrough of a hero also awards you with Skill Books. This item can later be used to level up their Mastery Tree!");
+    }
+
+    private IEnumerator<Wait> PromoteHero()
+    {
+        yield return Say("Commander, it looks like one of your heroes is eligible for promotion!");
+        if (Heroes.Count > 1)
+        {
+            yield return HighlightHeroForPromotionInSelection();
+        }
+
+        HeroDetailsScript.Instance.ShowHeroDetailsPanel();
+        yield return Say("Promotion significantly increases job related base stats and unlocks skill slots at ranks 2 and 4.");
+        yield return Tap("HeroOpenPromotionButton");
+        yield return Say("Promoting a hero requires them to have attained a certain number of skill points and breakthroughs.");
+        yield return Say("It also requires a certain number of Certificates of Promotion. Here's one to get you started.");
+        yield return GiveItem(ItemHelper.CERTIFICATE_ITEM_ID, 1, 5);
+        MarkTutorialCompleted(Promotion);
+        yield return Tap("HeroDoPromotionButton");
+        yield return Tap("ConfirmationDialogYesButton");
+        yield return Say("That's it! Your hero has been promoted. Continue reincarnating and promoting your heroes in order have the strongest team!");
+    }
+
+    private IEnumerator<Wait> LearnSkill()
+    {
+        yield return Say("Now that you know the basics, let's talk about your hero's class skills and mastery.");
+        yield return Tap("HeroClassButton");
+        yield return Say("Each hero has a mastery tree that allows you to unlock nodes in order to increase certain stats and make your hero truly unique.");
+        yield return Say("Mastery trees are unique to each hero, but share similiar traits for each class (e.g. a Guardian may have more armor nodes, where as a Pyro may have more damage nodes).");
+        yield return Say("Heroes will also be able to equip powerful Mastery Orbs as they reach certain Mastery Levels. These orbs can further alter stats and skills in special ways.");
+        yield return Tap("HeroClassSkillsButton");
+        yield return Say("Heroes can equip skills that are cast automatically during battle. These skills are based on job and can be unlocked and upgraded via the skill tree.");
+        yield return Say("Both mastery and skill nodes are unlocked using Skill Books. These can be earned from battles or crafted.");
+        yield return Say("Now, touch the heroes first unlockable skill. I'll give you some skill books to use as well.");
+        yield return GiveItem(ItemHelper.SKILL_BOOK_ITEM_ID, 1, 1000);
+        MarkTutorialCompleted(ClassSkills);
+        yield return HighlightFirstSkillInSkillTree();
+        yield return Say("Let's unlock this skill now.");
+        yield return Tap("SkillTreeNodePopupUpgradeButton");
+        yield return Say("Great. Now all that's left is to equip the skill.");
+        yield return Tap("SkillTreeNodePopupCloseButton");
+        yield return Tap("HeroSkillTreeCloseButton");
+        yield return Tap("HeroSummaryButton");
+        yield return HighlightFirstSkillSlot();
+        yield return Say("You can change the skill in this slot by using the left and right arrows at the top.");
+        yield return Say("Since you only have a single skill, press the button to update the slot.");
+        yield return Tap("HeroSkillApplyButton");
+        yield return Say("That's it! Your hero will now start using this skill automatically in battle!\n\nNow, let's clear the rest of this zone.");
+    }
+
+    /// <summary>Somebody talented stands at the door, and nobody else.</summary>
+    private static void SetRecruitableHero()
+    {
+        HeroManager.Instance.SetRecruitableHeroes([HeroFactory.Instance.GetNewHero(HeroManager.Instance.NextHeroId, TalentLevel.Talented, ServerManager.GetPlayerId())]);
+        RecruitHeroPopupScript.Instance.ShowNextRecruit();
+    }
+
+    private static bool HasHeroAtLevelAndReincarnations(int level, int reincarnations) => Heroes.Exists(hero => IsAt(hero, level, reincarnations));
+
+    private static bool HasHeroReadyToPromote() => Heroes.Exists(IsReadyToPromote);
+
+    private static bool IsAt(JobBasedHeroViewModel hero, int level, int reincarnations) => hero.Level == level && hero.ReincarnationCount == reincarnations;
+
+    /// <summary>For the first time.</summary>
+    private static bool IsReadyToPromote(JobBasedHeroViewModel hero) => hero.ActiveJob.JobLevel == 1 && hero.CanBePromoted;
+
+    private Wait HighlightHeroInSelection(int level, int reincarnations) => TapHero(hero => IsAt(hero, level, reincarnations));
+
+    private Wait HighlightHeroForPromotionInSelection() => TapHero(IsReadyToPromote);
+
+    private Wait TapHero(Predicate<JobBasedHeroViewModel> isMeant) => Tap(() => HeroSlotContainer.Instance.HeroSelectionGrid.Show(isMeant)?.Get<Control>(), "The hero");
+
+    private Wait HighlightFirstSkillInSkillTree() => Tap(
+        () => HeroSkillTreePopupScript.Instance.SkillTreeGrid.GetAllBelow<SkillTreeNodeScript>().Find(node => node.Node is ActiveSkillTreeNode)?.Get<Control>(), "The first skill");
+
+    private Wait HighlightFirstSkillSlot() => Tap(() => HeroDetailsScript.Instance.HeroCard.HeroSummarySkillsGrid.Object.GetBelow<SkillBoxScript>()?.Get<Control>(), "The first skill slot");
+}

@@ -1,0 +1,65 @@
+namespace Vellumbra.Tests.Tutorial;
+
+/// <summary>What a player is told when he has come further. Each tutorial leads over the built screens to its end.</summary>
+public class LaterTutorialTests : TutorialFixture
+{
+    public LaterTutorialTests()
+    {
+        Player.CompletedTutorialIds = [0, 1, 12];
+        CurrencyManager.Instance.AddGold(1e7);
+    }
+
+    [Fact]
+    public void Heroes_are_hired_and_taught_and_grow()
+    {
+        RaiseHonour(4);
+        Begin();
+        Assert.Equal(["HeroesButton", "HeroRecruitButton", "RecruitHeroButton"], Follow());
+        Assert.Equal(TalentLevel.Talented, Heroes.Heroes[1].TalentLevel);
+
+        Press(Key.Escape);
+        Assert.Equal(Learning, Follow());
+        var hero = HeroDetailsScript.Instance.Hero!;
+        Assert.Contains(hero.ActiveJob.AssignedSkillIds, id => id >= 0);
+
+        hero.AddLevels(49);
+        Heroes.NotifyHeroesChanged();
+        Assert.Equal(["RosterTile", "HeroReincarnateButton", "HeroDoReincarnateButton", "ConfirmationDialogYesButton"], Follow());
+        Assert.Equal(1, hero.ReincarnationCount);
+    }
+
+    [Fact]
+    public void A_hero_who_has_learnt_enough_is_promoted()
+    {
+        Player.CompletedTutorialIds!.Add(7);
+        (GameStats.Configuration.HeroPromotionReinPerLevel, GameStats.Configuration.HeroPromotionSkillPointsPerLevel) = (0, 0);
+        Begin();
+        Tap("HeroesButton");
+        Assert.Equal(["HeroOpenPromotionButton", "HeroDoPromotionButton", "ConfirmationDialogYesButton"], Follow());
+        Assert.Equal(2, FirstHero.ActiveJob.JobLevel);
+    }
+
+    [Fact]
+    public void Two_heroes_need_a_formation_and_spells()
+    {
+        Hire("Archer");
+        Begin();
+        Tap("ZoneEnterButton");
+        Tap(WorldTileMapScript.Instance.Tiles[0, 1]);
+        Tap("StageEnterButton");
+        Assert.Equal(["BattleSetupSpellsButton", "BattleSetupNextSpellButton"], Follow());
+    }
+
+    [Fact]
+    public void The_workshop_makes_a_scroll_at_once()
+    {
+        RaiseHonour(13);
+        Player.CompletedTutorialIds!.Add(2);
+        Begin();
+        Tap("WorkshopButton");
+        Assert.Equal(
+            ["WorkshopItemDisplayPrefab", "WorkshopPopupTradeButton", "ItemDisplayBox", "BlueprintSelectQueueButton", "WorkshopPopupCompleteNowButton", "ConfirmationDialogYesButton"],
+            Follow());
+        Assert.Equal(1, Items.GetItemCount(ItemHelper.SCROLL_ITEM_ID, 1, 0));
+    }
+}
