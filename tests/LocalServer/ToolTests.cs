@@ -38,4 +38,12 @@ public class ToolTests : ServerFixture
         Assert.Contains(Engine.Log.Lines, line => line.Text.StartsWith("Completed "));
         Assert.Equal(name, Client.GetPlayerInfo(made.PlayerId, false)!.Name);
     }
+
+    [Fact]
+    public void Simulated_leagues_end_where_nobody_has_a_formation()
+    {
+        new SceneObject("Simulation").Add<SimulationManager>().SimulateRandomELOBattles(PvPMode.ELO_9v9);
+        Until(() => Engine.Log.Lines.Any(line => line.Text == "The server names no two players who could fight."));
+        Assert.Equal(0, SimulationManager.Instance.SimulationCount);
+    }
 }

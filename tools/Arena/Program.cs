@@ -11,6 +11,9 @@ return args switch
     ["journey", var hours] => Run(() => Journey.Print(double.Parse(hours))),
     ["account", var honour, var folder] => Run(() => Accounts.Write(int.Parse(honour), folder)),
     ["monkey", var honour, var seed, var minutes] => Run(() => Accounts.Torment(int.Parse(honour), int.Parse(seed), int.Parse(minutes))),
+    ["teams", var battles, var folder] => Run(() => Balance.WriteTeams(int.Parse(battles), folder)),
+    ["league", var battles, var folder] => Run(() => Balance.WriteLeague(int.Parse(battles), folder)),
+    ["tables", var folder] => Run(() => Balance.WriteJobs(folder)),
     ["orbs"] => Run(() => Tables.Write("item_definitions/ItemDefinitions_MasteryOrbs", ServerManager.GetAllMasteryOrbs())),
     _ => Fail(),
 };
@@ -32,6 +35,9 @@ static int Fail()
         journey HOURS               plays a new account for so long, and prints when each milestone comes
         account HONOUR DIR          makes a saved game of a player who has come so far
         monkey HONOUR SEED MINUTES  presses buttons at random in such a game, and prints what broke
+        teams BATTLES DIR   writes tables of battles between heroes who have learnt everything
+        league BATTLES DIR  the same of the local server's own players
+        tables DIR          writes what each job becomes, and its skill tree with weaker masteries
         players          writes the opponents of the local server
         orbs             writes the table of the mastery orbs
         """);

@@ -1,7 +1,7 @@
 namespace Vellumbra.Tools;
 
 /// <summary>Plays battles without a player. It makes whatever the game lacks for that, and needs nothing but the content.</summary>
-public sealed class SimulationManager : Single<SimulationManager>
+public sealed partial class SimulationManager : Single<SimulationManager>
 {
     public const string PLAYER_ID = "SIM";
     public const string PLAYER_ID2 = "SIM2";
@@ -45,13 +45,13 @@ public sealed class SimulationManager : Single<SimulationManager>
             worn.AddRange(RandomGenerator.RandomlyEquipHero(hero, items.OfType<EquipmentItem>(), worn.Count + 1, level, level + 1, playerId));
         }
 
+        RegisterTeam(playerId, heroes, [.. worn.Select(item => OwnedItem.ToModel(item)!)]);
+    }
+
+    private static void RegisterTeam(string playerId, List<JobBasedHeroModel> heroes, List<UpgradableItem> items)
+    {
         HeroManager.Instance.CacheOpponentHeroes(new() { PlayerId = playerId, PlayerHeroes = heroes });
-        ItemManager.Instance.CachePlayerItems(new() { PlayerId = playerId, Items = [.. worn.Select(item => OwnedItem.ToModel(item))] });
-        FormationManager.Instance.SetActiveFormation(playerId, FormationKey.CLASSIC_PVP_DEFENCE, new()
-        {
-            HeroIdByPosition = heroes.ToDictionary(hero => hero.FormationPosition, hero => hero.Id),
-            HeroIdsOfActiveSpells = [],
-            RuneIdByPosition = [],
-        });
+        ItemManager.Instance.CachePlayerItems(new() { PlayerId = playerId, Items = items });
+        FormationManager.Instance.SetActiveFormation(playerId, FormationKey.CLASSIC_PVP_DEFENCE, FormationOf(heroes));
     }
 }

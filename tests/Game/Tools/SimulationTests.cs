@@ -32,6 +32,23 @@ public class SimulationTests
         Assert.Equal(before, game.Scene.Roots);
     }
 
+    [Fact]
+    public void A_table_holds_the_mean_of_each_job_over_all_battles()
+    {
+        using var game = new Engine(1) { Content = ContentPack.Shipped };
+        var simulation = new SceneObject("Simulation").Add<SimulationManager>();
+        simulation.OutputFolder = Directory.CreateTempSubdirectory("vellumbra-tables").FullName;
+        var hero = HeroFactory.Instance.Build(SimulationManager.CreateSimHero(650, 0, TalentLevel.Mediocre, HeroBackground.Farmer));
+        foreach (var damage in (double[])[10, 20, 60])
+        {
+            simulation.AggregateStat("Damage Dealt", new() { [hero] = damage });
+        }
+
+        simulation.WriteAggregatedStats();
+        Assert.Equal($"{hero.Name},3,30", File.ReadAllText(Assert.Single(Directory.GetFiles(simulation.OutputFolder, "*-Damage Dealt.csv"))).Trim());
+        Directory.Delete(simulation.OutputFolder, recursive: true);
+    }
+
     private static (WinningPlayer? Winner, double Seconds, string Statistics) Fight(int seed, int level, bool isShown)
     {
         using var game = new Engine(seed) { Content = ContentPack.Shipped, IsShown = isShown };
