@@ -17,7 +17,6 @@ public class FirstTutorialTests : TutorialFixture
         Begin();
         Assert.Equal(["ZoneEnterButton", .. IntoBattle], Follow());
         End(win: true);
-        Assert.Empty(Follow());
         Tap("Return to Map");
         Assert.Equal(IntoBattle, Follow());
         End(win: false);

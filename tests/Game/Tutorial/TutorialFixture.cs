@@ -42,6 +42,10 @@ public abstract class TutorialFixture : StageFixture
             {
                 quiet = 0;
             }
+            else if (!Result.IsOpen && Game.Canvas.Screen("HonourLevelUpDialogScript") is { IsActive: true })
+            {
+                Tap("Onward");
+            }
         }
 
         return tapped;
