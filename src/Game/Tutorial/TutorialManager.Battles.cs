@@ -30,7 +30,11 @@ public partial class TutorialManager
         yield return Say(Speaker.ShowGreedy, "The vault can be upgraded to increase it's capacity. Let me gift you some gems to upgrade now.");
         yield return GiveGems(GiftedGems);
         MarkTutorialCompleted(Vault);
-        yield return Tap("VaultUpgradeButton");
+        if (GameStats.GetVaultUpgradeCost() <= GiftedGems)
+        {
+            yield return Tap("VaultUpgradeButton");
+        }
+
         yield return Say(Speaker.ShowGreedy, "Simple. Now, all that's left is to collect the contents of the vault.");
         yield return Tap("VaultCollectButton");
         yield return Say(Speaker.ShowGreedy, "The vault fills up constantly, so be sure to not leave it full for too long, as you'll be missing out on vital Gold and Experience!");
@@ -40,6 +44,11 @@ public partial class TutorialManager
     {
         yield return Say(Speaker.ShowInjured, "Ouch that smarts. There certainly are some strong enemies out there!\n\nNow is probably a good time to show you where we can pick up some items.");
         yield return Tap("StageCompleteReturnButton");
+        if (!IsShown("ShopButton"))
+        {
+            UIUpdater.Instance.CloseTabs();
+        }
+
         yield return Tap("ShopButton");
         yield return Say("Welcome to Ye Olde Shoppe, or something like that.");
         yield return Say("There are a few useful things we can do here.");

@@ -29,6 +29,7 @@ public partial class TutorialManager
         tutorials.Add(Promotion, (() => IsHeroRecruitButtonShown() && HasHeroReadyToPromote() && IsAtPeace(), PromoteHero));
         tutorials.Add(Formation, (() => IsTutorialCompleted(LevelUp) && IsBattleSetupOpen() && HasHeroCount(2), ArrangeFormation));
         tutorials.Add(ClassSkills, (() => IsTutorialCompleted(LevelUp) && IsHeroRecruitButtonShown() && IsAtPeace(), LearnSkill));
+        tutorials.Add(Shop, (() => IsTutorialCompleted(ClassSkills) && HasLostToCreeps(), VisitShop));
         tutorials.Add(Workshops, (() => HasHonourLevel(13) && WorkshopPanelScript.Instance.IsOpen && IsAtPeace(), UseWorkshop));
         tutorials.Add(Tournament, (
             () => HasHonourLevel(15) && CurrencyManager.Instance.HasEnough(CurrencyType.PvpTickets, 1) && IsShown("PvpButton") && !UIUpdater.Instance.TabsContainer.IsActive && IsAtPeace(),
@@ -56,6 +57,9 @@ public partial class TutorialManager
     private static bool IsBattleSetupOpen() => BattleSetupPanelScript.Instance.IsOpen;
 
     private static bool IsStageCompletePopupOpen() => StageCompletePopup.Instance.IsOpen;
+
+    /// <summary>The result of a lost battle is to be seen. Those against players lead back to their own page.</summary>
+    private static bool HasLostToCreeps() => IsStageCompletePopupOpen() && StageCompletePopup.Instance.Title.Text == "Defeat" && !Stages.IsPvpRunning;
 
     private static bool IsZoneOpen() => Stages is { CurrentWorldDefinitionId: not null, CurrentZoneProgress: not null };
 

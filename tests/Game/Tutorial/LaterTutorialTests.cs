@@ -62,4 +62,15 @@ public class LaterTutorialTests : TutorialFixture
             Follow());
         Assert.Equal(1, Items.GetItemCount(ItemHelper.SCROLL_ITEM_ID, 1, 0));
     }
+
+    [Fact]
+    public void A_defeat_leads_to_the_shop()
+    {
+        Player.CompletedTutorialIds!.Add(7);
+        Begin();
+        Enter(0);
+        Fight(0, new(0, 1), win: false);
+        Assert.Equal(["StageCompleteReturnButton", "ShopButton"], Follow());
+        Assert.Equal(100, CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Crystal));
+    }
 }
