@@ -3,8 +3,6 @@ namespace Vellumbra.Tools;
 /// <summary>Brings the player of a running game as far as players usually are at an honour level, to test or to look at what opens late.</summary>
 public static class Veteran
 {
-    private const int HeroLevelsPerHonour = 3;
-    private const int HonourPerZone = 3;
     private const int Substitutes = 3;
 
     public static void Grow(int honour)
@@ -19,9 +17,9 @@ public static class Veteran
         HonourLevelUpDialogScript.Instance.Close();
         CurrencyManager.Instance.AddGold(1e5 * Math.Pow(1.5, honour));
         CurrencyManager.Instance.AddCurrency(CurrencyType.Crystal, 50 * honour, false);
-        WinZones(honour / HonourPerZone);
-        HireHeroes(Math.Min(Formations.Positions, GameDefinitions.GetFormationSlotCount(honour) + Substitutes), HeroLevelsPerHonour * honour);
-        FillBag(HeroLevelsPerHonour * honour);
+        WinZones(Math.Max(honour / 4, honour - 10));
+        HireHeroes(Math.Min(Formations.Positions, GameDefinitions.GetFormationSlotCount(honour) + Substitutes), GetHeroLevel(honour));
+        FillBag(GetHeroLevel(honour));
         server.SaveManagersState();
     }
 
@@ -65,9 +63,12 @@ public static class Veteran
         }
     }
 
+    /// <summary>Each honour level takes twice the gold of the one before, and so much buys an eighth more levels.</summary>
+    private static int GetHeroLevel(int honour) => (int)(60 * Math.Pow(1.13, honour - 20));
+
     private static void HireHeroes(int count, int level)
     {
-        foreach (var hero in RandomGenerator.GetRandomHeroes(HeroFactory.Instance.JobDefinitions, ItemManager.Instance.ItemIndex.Values, count, level * 3 / 4, level, 1, 1 + (level / 50)))
+        foreach (var hero in RandomGenerator.GetRandomHeroes(HeroFactory.Instance.JobDefinitions, ItemManager.Instance.ItemIndex.Values, count, level * 3 / 4, level, 1, Math.Min(JobBasedHeroViewModel.HighestJobLevel, 1 + (level / 50))))
         {
             hero.FormationPosition = -1;
             HeroManager.Instance.HireHero(HeroFactory.Instance.Build(hero), false);
