@@ -53,4 +53,19 @@ public class ShopManagerTests : PlayerFixture
         Clock.Now += TimeSpan.FromHours(49);
         Assert.Equal(welcome, Shop.GetSpecialOffers().Where(offer => offer.IsForSale).Select(offer => offer.Id));
     }
+
+    /// <summary>The best hero has reached level 35, and nobody has fought in a league.</summary>
+    [Theory]
+    [InlineData(35, null, null, null)]
+    [InlineData(36, null, null, "at least one hero to be level 36.")]
+    [InlineData(35, 1000, null, null)]
+    [InlineData(null, 1000, null, "a minimum 5v5 ranking of 1000 is required.")]
+    [InlineData(null, null, 1, "a minimum 5v5 rating of 1 is required.")]
+    public void Some_offers_ask_for_more_than_a_price(int? level, int? rank, int? rating, string? obstacle)
+    {
+        GameStats.SetStatisticMax(PlayerStatistic.MaxEverCharacterLevel, 35);
+        var offer = new TradeShopItem { MinCharacterLevel = level, MinELORank = rank, MinELORating = rating, EloRankingTableId = "5v5" };
+        Assert.EndsWith(obstacle ?? "", TradeShopSlot.GetObstacle(offer) ?? "");
+        Assert.Equal(obstacle == null, ShopPopup.MeetsRequirements(offer));
+    }
 }
