@@ -28,6 +28,8 @@ public partial class TutorialManager
         tutorials.Add(Breakthrough, (() => IsHeroRecruitButtonShown() && HasHeroAtLevelAndReincarnations(BreakthroughLevel, 0) && IsAtPeace(), BreakThrough));
         tutorials.Add(Promotion, (() => IsHeroRecruitButtonShown() && HasHeroReadyToPromote() && IsAtPeace(), PromoteHero));
         tutorials.Add(Formation, (() => IsTutorialCompleted(LevelUp) && IsBattleSetupOpen() && HasHeroCount(2), ArrangeFormation));
+        tutorials.Add(Vault, (
+            () => IsTutorialCompleted(LevelUp) && HasHonourLevel(7) && IsOfflineLootVaultFull() && IsShown("MapMenuVaultButton") && !Stages.IsAutoConquestOn() && IsAtPeace(), EmptyVault));
         tutorials.Add(ClassSkills, (() => IsTutorialCompleted(LevelUp) && IsHeroRecruitButtonShown() && IsAtPeace(), LearnSkill));
         tutorials.Add(Shop, (() => IsTutorialCompleted(ClassSkills) && HasLostToCreeps(), VisitShop));
         tutorials.Add(Workshops, (() => HasHonourLevel(13) && WorkshopPanelScript.Instance.IsOpen && IsAtPeace(), UseWorkshop));
@@ -60,6 +62,8 @@ public partial class TutorialManager
 
     /// <summary>The result of a lost battle is to be seen. Those against players lead back to their own page.</summary>
     private static bool HasLostToCreeps() => IsStageCompletePopupOpen() && StageCompletePopup.Instance.Title.Text == "Defeat" && !Stages.IsPvpRunning;
+
+    private static bool IsOfflineLootVaultFull() => LootManager.Instance.GetOfflineLootFillFraction() >= 1;
 
     private static bool IsZoneOpen() => Stages is { CurrentWorldDefinitionId: not null, CurrentZoneProgress: not null };
 

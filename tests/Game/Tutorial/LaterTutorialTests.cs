@@ -64,6 +64,16 @@ public class LaterTutorialTests : TutorialFixture
     }
 
     [Fact]
+    public void A_full_vault_is_enlarged_and_emptied()
+    {
+        RaiseHonour(7);
+        Player.CompletedTutorialIds!.Add(2);
+        Clock.Now += TimeSpan.FromHours(5);
+        Begin();
+        Assert.Equal(["MapMenuVaultButton", "VaultUpgradeButton", "VaultCollectButton"], Follow());
+    }
+
+    [Fact]
     public void A_defeat_leads_to_the_shop()
     {
         Player.CompletedTutorialIds!.Add(7);

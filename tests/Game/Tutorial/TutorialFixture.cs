@@ -42,7 +42,7 @@ public abstract class TutorialFixture : StageFixture
             {
                 quiet = 0;
             }
-            else if (!Result.IsOpen && Game.Canvas.Screen("HonourLevelUpDialogScript") is { IsActive: true })
+            else if (HonourLevelUpDialogScript.Instance.IsOpen && !Result.IsOpen)
             {
                 Tap("Onward");
             }
