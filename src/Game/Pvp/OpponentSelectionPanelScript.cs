@@ -31,7 +31,7 @@ public sealed class OpponentSelectionPanelScript : Screen<OpponentSelectionPanel
         Ask(() => ServerManager.Instance.GetPlayerInfo(opponents), ReloadOpponents, failed: () => ReloadOpponents([]));
     }
 
-    public void Forfeit() => YesNoDialog.Instance.Show("A PvP ticket will be consumed if you choose to forfeit. Are you sure?", ForfeitConfirmed, () => { });
+    public void Forfeit() => YesNoDialog.Instance.Show("A PvP ticket will be consumed if you choose to forfeit. Are you sure?", ForfeitConfirmed);
 
     internal void ReloadOpponents(List<PlayerInfo> opponents)
     {

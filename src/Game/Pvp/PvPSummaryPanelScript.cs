@@ -124,7 +124,7 @@ public sealed class PvPSummaryPanelScript : Screen<PvPSummaryPanelScript>
     private static void ShowNoEnergyDialog()
     {
         var price = GameStats.Configuration.PvpTicketRestoreGemCost;
-        YesNoDialog.Instance.Show($"PvP tickets exhausted. Replenish {CurrencyManager.BASE_MAX_TICKETS} tickets for {price} gems?", Replenish, () => { })
+        YesNoDialog.Instance.Show($"PvP tickets exhausted. Replenish {CurrencyManager.BASE_MAX_TICKETS} tickets for {price} gems?", Replenish)
             .SetButtonTexts("Yes, Please.", "No, Thanks.");
 
         void Replenish()

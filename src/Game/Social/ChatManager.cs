@@ -87,7 +87,7 @@ public sealed class ChatManager : Single<ChatManager>, IManager
         });
     }
 
-    public void ReportChatMessage(ChatMessageLine line) => YesNoDialog.Instance.Show("Are you sure you want to report this message?", () => Report(line), () => { });
+    public void ReportChatMessage(ChatMessageLine line) => YesNoDialog.Instance.Show("Are you sure you want to report this message?", () => Report(line));
 
     internal void Add(IEnumerable<ChatMessageLine> lines)
     {

@@ -53,10 +53,10 @@ public sealed class GuildPopupScript : Popup<GuildPopupScript>
     public void JoinGuild()
     {
         var guild = GuildInfoDisplay.Guild!;
-        YesNoDialog.Instance.Show($"Join {Markup.Literal(guild.GuildName)}?", () => ConfirmJoinGuild(guild), () => { });
+        YesNoDialog.Instance.Show($"Join {Markup.Literal(guild.GuildName)}?", () => ConfirmJoinGuild(guild));
     }
 
-    public void LeaveGuild() => YesNoDialog.Instance.Show($"Leave {Markup.Literal(GuildInfoDisplay.Guild!.GuildName)}?", ConfirmLeaveGuild, () => { });
+    public void LeaveGuild() => YesNoDialog.Instance.Show($"Leave {Markup.Literal(GuildInfoDisplay.Guild!.GuildName)}?", ConfirmLeaveGuild);
 
     public void ShowCreateGuild()
     {

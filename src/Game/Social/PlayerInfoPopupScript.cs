@@ -71,7 +71,7 @@ public sealed class PlayerInfoPopupScript : Popup<PlayerInfoPopupScript>
     public void NextVipLevelDescription() => DescribeVipLevel(describedVipLevel + 1);
 
     public void PromptRenamePlayer() =>
-        YesNoDialog.Instance.Show("Are you sure you want to change your player name? This action will cost 500 gems.", PromptNewName, () => { });
+        YesNoDialog.Instance.Show("Are you sure you want to change your player name? This action will cost 500 gems.", PromptNewName);
 
     private static string? Describe(VipPerk perk, double value) => perk switch
     {
@@ -135,7 +135,7 @@ public sealed class PlayerInfoPopupScript : Popup<PlayerInfoPopupScript>
         }
     }
 
-    private void ConfirmRename(string name) => YesNoDialog.Instance.Show($"Confirm rename to {name.ToUpperInvariant()}?", () => Rename(name), () => { });
+    private void ConfirmRename(string name) => YesNoDialog.Instance.Show($"Confirm rename to {name.ToUpperInvariant()}?", () => Rename(name));
 
     private void Rename(string name)
     {

@@ -56,7 +56,7 @@ public static partial class UiUtils
     /// <param name="items">Their name, as several.</param>
     /// <param name="how">"They can be … in the Store."</param>
     public static void OfferShop(string items, string how = "purchased for Gems") => YesNoDialog.Instance
-        .Show($"Insufficient {items}. {items} can be {how} in the Store.", ShopPopup.Instance.ShowMarket, () => { })
+        .Show($"Insufficient {items}. {items} can be {how} in the Store.", ShopPopup.Instance.ShowMarket)
         .SetButtonTexts("Show Me", "Close");
 
     /// <summary>There is no store that a desktop game could be rated in.</summary>

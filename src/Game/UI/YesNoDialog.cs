@@ -19,7 +19,7 @@ public sealed class YesNoDialog : Popup<YesNoDialog>
 
     public Action? NoCallback { get; private set; }
 
-    public YesNoDialog Show(string question, Action yes, Action no)
+    public YesNoDialog Show(string question, Action yes, Action? no = null)
     {
         (YesCallback, NoCallback) = (yes, no);
         QuestionText.Text = question;

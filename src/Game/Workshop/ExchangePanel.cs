@@ -56,7 +56,7 @@ public abstract class ExchangePanel<TKind> : Component where TKind : notnull
     {
         if (GetWorth(chosen).Count > 0)
         {
-            YesNoDialog.Instance.Show("Confirm Exchange?", PerformExchange, () => { });
+            YesNoDialog.Instance.Show("Confirm Exchange?", PerformExchange);
         }
         else
         {

@@ -12,7 +12,7 @@ public sealed class NewWorkshopDisplayScript : Component
         var gems = WorkshopCalculator.GetNewWorkshopCost().Count;
         if (CurrencyManager.Instance.HasEnough(CurrencyType.Crystal, gems))
         {
-            YesNoDialog.Instance.Show($"Unlock new workshop for {UiUtils.AbbreviateNumber(gems)} Gems?", () => Buy(gems), () => { });
+            YesNoDialog.Instance.Show($"Unlock new workshop for {UiUtils.AbbreviateNumber(gems)} Gems?", () => Buy(gems));
         }
         else
         {

@@ -46,13 +46,13 @@ public sealed class WorkshopInProgressDisplay : Component
     public void CancelProduction()
     {
         var (workshop, order) = (this.workshop!, this.workshop!.WorkQueue[0]);
-        YesNoDialog.Instance.Show("Are you sure you want to cancel this item?", () => WorkshopManager.Instance.CancelProduction(workshop, order), () => { });
+        YesNoDialog.Instance.Show("Are you sure you want to cancel this item?", () => WorkshopManager.Instance.CancelProduction(workshop, order));
     }
 
     public void CompleteNow()
     {
         var (workshop, order) = (this.workshop!, this.workshop!.WorkQueue[0]);
         YesNoDialog.Instance.Show(
-            $"Complete now for {WorkshopCalculator.GetCompleteNowCost(order)} gems?", () => WorkshopManager.Instance.CompleteProductionNow(workshop, order), () => { });
+            $"Complete now for {WorkshopCalculator.GetCompleteNowCost(order)} gems?", () => WorkshopManager.Instance.CompleteProductionNow(workshop, order));
     }
 }

@@ -150,7 +150,7 @@ public partial class WorkshopManager : Single<WorkshopManager>, IKeepsRecords
     public void ExchangeBlueprint(BlueprintRecord blueprint, Action? onComplete)
     {
         var name = ItemHelper.GetItemBase(blueprint.ProducedItems[0].Item)?.Name;
-        YesNoDialog.Instance.Show($"Exchange {name} Blueprint?", Exchange, () => { });
+        YesNoDialog.Instance.Show($"Exchange {name} Blueprint?", Exchange);
 
         void Exchange()
         {

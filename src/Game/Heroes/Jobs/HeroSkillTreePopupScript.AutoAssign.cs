@@ -15,8 +15,7 @@ public sealed partial class HeroSkillTreePopupScript
     private void AskAutoAssignCurrentLevel(StatType priorityStat) => YesNoDialog.Instance.Show(
         "This action will use as many Skill Books as possible to upgrade the current Mastery Level."
             + $"\n\n{UiUtils.SplitCamelCase($"{priorityStat}")} nodes will be prioritized. Extra points will be assigned randomly.\n\nContinue?",
-        () => DoAutoAssignCurrentLevel(priorityStat),
-        () => { });
+        () => DoAutoAssignCurrentLevel(priorityStat));
 
     private void DoAutoAssignCurrentLevel(StatType priorityStat)
     {

@@ -24,14 +24,14 @@ public sealed partial class HeroSkillTreePopupScript
     private ClientItemStack MasteryLevelUpCost => GameDefinitions.GetMasteryLevelUpCost(Job.MasteryLevel + 1);
 
     public void LevelUpMastery() =>
-        YesNoDialog.Instance.Show($"Are you sure you want to upgrade {hero!.Name}'s Mastery to level {Job.MasteryLevel + 1}?", DoLevelUpMastery, () => { });
+        YesNoDialog.Instance.Show($"Are you sure you want to upgrade {hero!.Name}'s Mastery to level {Job.MasteryLevel + 1}?", DoLevelUpMastery);
 
     public void ResetCurrentTree()
     {
         var (question, reset) = MasteryTreeButton.Value
             ? ($"Are you sure you want to reset and reroll {hero!.Name}'s mastery trees? Mastery trees will be randomized.", (Action)DoResetMasteryTrees)
             : ($"Are you sure you want to reset {hero!.Name}'s skill tree?", DoResetSkillTree);
-        YesNoDialog.Instance.Show($"{question} 90% of the items used will be returned.", reset, () => { });
+        YesNoDialog.Instance.Show($"{question} 90% of the items used will be returned.", reset);
     }
 
     /// <summary>What the hero would gain by learning all mastery trees.</summary>

@@ -73,7 +73,7 @@ public sealed class JobsPopupScript : Popup<JobsPopupScript>
     {
         if (ItemManager.Instance.HasItemStack(ItemHelper.JOB_CHANGE_TOKEN_ITEM_ID, GetTokenCost(hero!, job), 1, 0))
         {
-            YesNoDialog.Instance.Show($"Change {hero!.Name}'s job from {hero.ActiveJob.Job.Name} to {job.Name}?", () => ConfirmJobChange(job), () => { });
+            YesNoDialog.Instance.Show($"Change {hero!.Name}'s job from {hero.ActiveJob.Job.Name} to {job.Name}?", () => ConfirmJobChange(job));
         }
         else
         {

@@ -40,8 +40,7 @@ public partial class HeroManager
         {
             YesNoDialog.Instance.Show(
                 $"{hero.Name} is used in one or more formations. Retiring this hero will remove them from all formations. Proceed?",
-                () => DoRetireHero(hero, completeCallback, excludeTalentTokens),
-                () => { });
+                () => DoRetireHero(hero, completeCallback, excludeTalentTokens));
         }
         else
         {
@@ -58,8 +57,7 @@ public partial class HeroManager
             hasPoints
                 ? $"WARNING: {hero.Name} has points in Skill and/or Mastery Trees. You will get more Skill Books by resetting those before retiring.\n\nDo you still wish to proceed? This action cannot be undone."
                 : $"Confirm retirement of {hero.Name}? This action cannot be undone.",
-            Retire,
-            () => { });
+            Retire);
 
         void Retire()
         {

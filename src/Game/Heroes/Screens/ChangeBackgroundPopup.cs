@@ -34,7 +34,7 @@ public sealed class ChangeBackgroundPopup : Popup<ChangeBackgroundPopup>
         else
         {
             YesNoDialog.Instance.Show(
-                $"Change {hero!.Name}'s background from {hero.HeroBackground} to {targetHero.HeroBackground}? ({targetHero.Name} will be retired)", ConfirmChange, () => { });
+                $"Change {hero!.Name}'s background from {hero.HeroBackground} to {targetHero.HeroBackground}? ({targetHero.Name} will be retired)", ConfirmChange);
         }
     }
 

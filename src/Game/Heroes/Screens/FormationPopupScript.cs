@@ -52,7 +52,7 @@ public sealed class FormationPopupScript : Popup<FormationPopupScript>
         }
 
         YesNoDialog.Instance
-            .Show("There are unsaved changes to this formation. These changes will be lost if you continue without saving.", () => Change(key), () => { })
+            .Show("There are unsaved changes to this formation. These changes will be lost if you continue without saving.", () => Change(key))
             .SetTitle("Unsaved Changes")
             .SetButtonTexts("Continue", "Cancel");
     }

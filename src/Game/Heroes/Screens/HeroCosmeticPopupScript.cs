@@ -45,7 +45,7 @@ public sealed class HeroCosmeticPopupScript : Popup<HeroCosmeticPopupScript>
     {
         if (ItemManager.Instance.HasItemStack(ItemHelper.COSMETIC_REROLL_ITEM_ID, 1, 1, 0))
         {
-            YesNoDialog.Instance.Show("Confirm reroll?", RerollAppearance, () => { });
+            YesNoDialog.Instance.Show("Confirm reroll?", RerollAppearance);
         }
         else
         {
@@ -53,14 +53,14 @@ public sealed class HeroCosmeticPopupScript : Popup<HeroCosmeticPopupScript>
         }
     }
 
-    public void ApplyButtonClicked() => YesNoDialog.Instance.Show("Are you sure you want to save these changes?", ApplyChanges, () => { });
+    public void ApplyButtonClicked() => YesNoDialog.Instance.Show("Are you sure you want to save these changes?", ApplyChanges);
 
     /// <summary>Asks first when that would lose new looks.</summary>
     public override void Close()
     {
         if (hasChanges)
         {
-            YesNoDialog.Instance.Show("There are unapplied changes. Are you sure you want to cancel?", Hide, () => { });
+            YesNoDialog.Instance.Show("There are unapplied changes. Are you sure you want to cancel?", Hide);
         }
         else
         {

@@ -60,7 +60,7 @@ public sealed partial class HeroDetailsScript
     {
         if (!Hero!.IsAtHighestRank)
         {
-            YesNoDialog.Instance.Show($"Promote {Hero.Name} to rank {Hero.ActiveJob.JobLevel + 1}?", LevelUpJob, () => { });
+            YesNoDialog.Instance.Show($"Promote {Hero.Name} to rank {Hero.ActiveJob.JobLevel + 1}?", LevelUpJob);
         }
     }
 
@@ -82,7 +82,7 @@ public sealed partial class HeroDetailsScript
         else
         {
             YesNoDialog.Instance.Show(
-                $"Breakthrough {hero.Name}?\n\nIncreases hero base stats by 25% and allows them to progress another 50 character levels.", ReincarnateConfirmed, () => { });
+                $"Breakthrough {hero.Name}?\n\nIncreases hero base stats by 25% and allows them to progress another 50 character levels.", ReincarnateConfirmed);
         }
     }
 

@@ -35,7 +35,7 @@ public sealed partial class HeroDetailsScript
         HeroManager.Instance.NotifyHeroesChanged();
     }
 
-    private void PromptRenameHero() => YesNoDialog.Instance.Show($"Rename {Hero!.Name}?", ShowRenameDialog, () => { });
+    private void PromptRenameHero() => YesNoDialog.Instance.Show($"Rename {Hero!.Name}?", ShowRenameDialog);
 
     private void ShowRenameDialog() => InputDialogScript.Instance.Show(Hero!.Name, RenameHero)
         .SetLetterInput().SetMinLength(3).ShowCancelButton().SetTitle("Rename Hero").SetValidator(ValidateHeroName);

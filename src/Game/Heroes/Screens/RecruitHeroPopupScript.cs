@@ -83,8 +83,7 @@ public sealed class RecruitHeroPopupScript : Popup<RecruitHeroPopupScript>
         {
             YesNoDialog.Instance.Show(
                 $"This is a recruitable Gifted or Genius hero. Are you sure you want to fire him? (Firing will also grant you a {ConsolationFor(recruit).Name})",
-                () => FireRecruit(recruit),
-                () => { });
+                () => FireRecruit(recruit));
         }
         else
         {
@@ -119,8 +118,7 @@ public sealed class RecruitHeroPopupScript : Popup<RecruitHeroPopupScript>
         {
             YesNoDialog.Instance.Show(
                 $"There is a recruitable Gifted or Genius hero. Are you sure you want to refresh? (Skipping will also grant you a {ConsolationFor(recruit).Name})",
-                () => Draw(premium),
-                () => { });
+                () => Draw(premium));
         }
         else
         {

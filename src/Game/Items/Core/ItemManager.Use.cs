@@ -82,7 +82,7 @@ public partial class ItemManager
     public void ExchangeItem(OwnedItem item, Action? exchangeCompleteCallback)
     {
         var name = ItemIndex[item.ItemId].Name;
-        YesNoDialog.Instance.Show($"Exchange {name}?", Exchange, () => { });
+        YesNoDialog.Instance.Show($"Exchange {name}?", Exchange);
 
         void Exchange()
         {

@@ -53,8 +53,7 @@ public sealed class TransmogPopupScript : Popup<TransmogPopupScript>
                 {
                     ItemManager.Instance.ApplyTransmog(restyledItem, lookItem);
                     Close();
-                },
-                () => { });
+                });
         }
     }
 

@@ -95,8 +95,7 @@ public sealed class ItemInfoPopup : Popup<ItemInfoPopup>
         {
             ItemManager.Instance.ClearTransmog(item);
             Close();
-        },
-        () => { });
+        });
 
     public void Share() => UiUtils.GetReferralLink(link =>
         UiUtils.Share($"Check out this level {item.ItemBaseLevel} item in #vellumbra! Join using my link and get a Gifted hero! {link}"));
