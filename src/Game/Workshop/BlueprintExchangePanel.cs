@@ -8,7 +8,7 @@ public sealed class BlueprintExchangePanel : ExchangePanel<int>
             CraftingHelper.OrderByRarity(WorkshopManager.Instance.BlueprintStacks.Where(stack => !stack.IsMasterCopy))
                 .Select(stack => KeyValuePair.Create(stack.BlueprintId, stack.Count)));
 
-    protected override bool IsOffered(int kind) => FilterButton.ItemFilters.Matches(WorkshopManager.Instance.GetBlueprint(kind).ProducedItems[0].Item);
+    protected override bool IsOffered(int kind) => FilterButton.ItemFilters.Matches(WorkshopManager.Instance.GetBlueprint(kind));
 
     protected override void Show(ItemDisplayBoxScript box, int kind, double count, Action click) => box.Set(StackOf(kind, count), _ => click());
 

@@ -112,7 +112,7 @@ public sealed class BlueprintSelectPopupScript : Popup<BlueprintSelectPopupScrip
         IReadOnlyList<ClientBlueprintStack> all = isCombining
             ? [.. WorkshopManager.Instance.CombineBlueprints.Select(blueprint => CraftingHelper.CreateBlueprintStack(blueprint, 1))]
             : WorkshopManager.Instance.BlueprintStacks;
-        var shown = CraftingHelper.OrderByRarity(all.Where(stack => ItemFilterButton.ItemFilters.Matches(CraftingHelper.GetBlueprint(stack).ProducedItems[0].Item))).ToList();
+        var shown = CraftingHelper.OrderByRarity(all.Where(stack => ItemFilterButton.ItemFilters.Matches(CraftingHelper.GetBlueprint(stack)))).ToList();
         CountLabel.Text = isCombining ? $"{shown.Count} recipes" : $"{shown.Count} kinds, {shown.Sum(stack => stack.Count):N0} blueprints";
         EmptyLabel.Text = shown.Count > 0 ? "" : all.Count > 0 ? "Your filter leaves none." : "No blueprints yet. Win battles for fragments, and ask in the shop.";
         BlueprintSelectGrid.Fill(shown, BlueprintBoxPrefab, (ItemDisplayBoxScript box, ClientBlueprintStack stack) =>

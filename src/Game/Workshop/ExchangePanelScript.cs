@@ -1,7 +1,7 @@
 namespace Vellumbra.Workshop;
 
 /// <summary>Breaks equipment, runes and orbs down for materials. What is in use, locked or in a workshop is not offered.</summary>
-public sealed class ExchangePanelScript : ExchangePanel<(int ItemId, int BaseLevel, int UpgradeLevel)>
+public sealed class ExchangePanelScript : ExchangePanel<ItemKind>
 {
     private static readonly Type[] AllTypes = [typeof(EquipmentItem), typeof(RuneItem), typeof(MasteryOrbBase)];
 
@@ -16,28 +16,27 @@ public sealed class ExchangePanelScript : ExchangePanel<(int ItemId, int BaseLev
 
     protected override void Disabled() => ItemManager.Instance.ItemsChanged -= OnItemsChanged;
 
-    protected override IReadOnlyDictionary<(int ItemId, int BaseLevel, int UpgradeLevel), double> GetStock() =>
-        new OrderedDictionary<(int ItemId, int BaseLevel, int UpgradeLevel), double>(
-            ItemHelper.ToOrderedClientItemStacks(GetFreeItems()).Select(stack => KeyValuePair.Create(KindOf(stack.Item), stack.Count)));
+    protected override IReadOnlyDictionary<ItemKind, double> GetStock() =>
+        new OrderedDictionary<ItemKind, double>(ItemHelper.ToOrderedClientItemStacks(GetFreeItems()).Select(stack => KeyValuePair.Create(ItemKind.Of(stack.Item), stack.Count)));
 
-    protected override bool IsOffered((int ItemId, int BaseLevel, int UpgradeLevel) kind) =>
-        Array.Exists(ItemTypes, type => type.IsInstanceOfType(ItemManager.Instance.ItemIndex[kind.ItemId])) && FilterButton.ItemFilters.Matches(ItemOf(kind));
+    protected override bool IsOffered(ItemKind kind) =>
+        Array.Exists(ItemTypes, type => type.IsInstanceOfType(ItemManager.Instance.ItemIndex[kind.ItemId])) && FilterButton.ItemFilters.Matches(kind.CreateItem());
 
-    protected override void Show(ItemDisplayBoxScript box, (int ItemId, int BaseLevel, int UpgradeLevel) kind, double count, Action click) =>
-        box.Set(ItemOf(kind), count, _ => click());
+    protected override void Show(ItemDisplayBoxScript box, ItemKind kind, double count, Action click) =>
+        box.Set(kind.CreateItem(), count, _ => click());
 
     /// <summary>A quarter of the materials. A single one is not worth the trouble.</summary>
-    protected override List<ClientItemStack> GetWorth(IReadOnlyDictionary<(int ItemId, int BaseLevel, int UpgradeLevel), double> things) =>
+    protected override List<ClientItemStack> GetWorth(IReadOnlyDictionary<ItemKind, double> things) =>
         [.. things
-            .SelectMany(thing => ItemManager.Instance.GetMaterials(ItemOf(thing.Key)).Select(part => (part.Item.ItemId, Count: Math.Ceiling(part.Count / 4 * thing.Value))))
+            .SelectMany(thing => ItemManager.Instance.GetMaterials(thing.Key.CreateItem()).Select(part => (part.Item.ItemId, Count: Math.Ceiling(part.Count / 4 * thing.Value))))
             .GroupBy(part => part.ItemId)
             .Select(part => ItemHelper.CreateItemStack(part.Key, part.Sum(one => one.Count), 1, 0))
             .Where(stack => stack.Count > 1)
             .OrderByDescending(stack => ItemHelper.GetItemBase(stack.Item)?.Rarity)];
 
-    protected override bool Remove(IReadOnlyDictionary<(int ItemId, int BaseLevel, int UpgradeLevel), double> things)
+    protected override bool Remove(IReadOnlyDictionary<ItemKind, double> things)
     {
-        var gone = GetFreeItems().GroupBy(KindOf).SelectMany(alike => alike.Take((int)things.GetValueOrDefault(alike.Key)));
+        var gone = GetFreeItems().GroupBy(ItemKind.Of).SelectMany(alike => alike.Take((int)things.GetValueOrDefault(alike.Key)));
         GameStats.IncrementStatistic(PlayerStatistic.ItemsExchanged, things.Values.Sum());
         return ItemManager.Instance.RemoveItems([.. gone], notify: false);
     }
@@ -51,10 +50,6 @@ public sealed class ExchangePanelScript : ExchangePanel<(int ItemId, int BaseLev
 
     private static List<OwnedItem> GetFreeItems() =>
         ItemManager.Instance.GetMatchingItems(AllTypes, includeInUse: false).FindAll(item => !item.IsLocked && !WorkshopManager.Instance.IsBeingUpgraded(item));
-
-    private static (int ItemId, int BaseLevel, int UpgradeLevel) KindOf(OwnedItem item) => (item.ItemId, item.ItemBaseLevel, item.ItemUpgradeLevel);
-
-    private static OwnedItem ItemOf((int ItemId, int BaseLevel, int UpgradeLevel) kind) => ItemHelper.CreateOwnedItem(kind.ItemId, kind.BaseLevel, kind.UpgradeLevel);
 
     private void OnItemsChanged(IReadOnlyList<OwnedItem> items) => Refresh();
 }

@@ -22,6 +22,9 @@ public sealed class ItemFilter
         && (definition is not EquipmentItem equipment
             || (EquipmentTypes.Contains(equipment.EquipmentType) && EquipmentCategories.Contains(equipment.EquipmentCategory)));
 
+    /// <summary>A blueprint counts as what it makes.</summary>
+    public bool Matches(BlueprintRecord blueprint) => Matches(blueprint.ProducedItems[0].Item);
+
     public bool IsSameAs(ItemFilter other) =>
         EquipmentCategories.SetEquals(other.EquipmentCategories) && Rarities.SetEquals(other.Rarities) && EquipmentTypes.SetEquals(other.EquipmentTypes);
 }

@@ -85,7 +85,7 @@ public abstract partial class ItemHelper : ItemIds
     /// <summary>Like items together, the rarest and then the highest first.</summary>
     public static List<ClientItemStack> ToOrderedClientItemStacks(IEnumerable<OwnedItem> items) =>
         [.. items
-            .GroupBy(item => (item.ItemId, item.ItemBaseLevel, item.ItemUpgradeLevel))
+            .GroupBy(ItemKind.Of)
             .Select(group => ToItemStack(group.First(), group.Count()))
             .OrderByDescending(stack => GetItemBase(stack.Item)?.Rarity)
             .ThenByDescending(stack => stack.Item.ItemLevel)];
@@ -99,8 +99,7 @@ public abstract partial class ItemHelper : ItemIds
 
     public static double GetOwnedCount(UpgradableItem item) => GetOwnedCount(OwnedItem.FromModel(item));
 
-    public static bool IsSameItemAndLevel(OwnedItem a, OwnedItem b) =>
-        a.ItemId == b.ItemId && a.ItemBaseLevel == b.ItemBaseLevel && a.ItemUpgradeLevel == b.ItemUpgradeLevel;
+    public static bool IsSameItemAndLevel(OwnedItem a, OwnedItem b) => ItemKind.Of(a) == ItemKind.Of(b);
 
     /// <summary>Whether the player still has this very item. Ids are given anew for each player, so another's item can bear the same one.</summary>
     public static bool IsOwnedByPlayer(OwnedItem item) =>

@@ -8,7 +8,7 @@ public partial class ItemManager : Single<ItemManager>, IKeepsRecords
 {
     private readonly List<OwnedItem> items = [];
     private readonly Dictionary<int, OwnedItem> itemsById = [];
-    private readonly OrderedDictionary<Kind, ClientItemStack> stacks = [];
+    private readonly OrderedDictionary<ItemKind, ClientItemStack> stacks = [];
     private readonly Dictionary<string, Dictionary<int, OwnedItem>> othersItems = [];
 
     /// <summary>Items that the content no longer has. They stay in the record, in case it has them again.</summary>
@@ -185,7 +185,7 @@ public partial class ItemManager : Single<ItemManager>, IKeepsRecords
         }
         else
         {
-            var kind = new Kind(itemId, baseLevel, upgradeLevel);
+            var kind = new ItemKind(itemId, baseLevel, upgradeLevel);
             if (!stacks.TryGetValue(kind, out var stack))
             {
                 return;
@@ -276,11 +276,11 @@ public partial class ItemManager : Single<ItemManager>, IKeepsRecords
         }
     }
 
-    private ClientItemStack StackOf(Kind kind)
+    private ClientItemStack StackOf(ItemKind kind)
     {
         if (!stacks.TryGetValue(kind, out var stack))
         {
-            stacks[kind] = stack = ItemHelper.CreateItemStack(kind.ItemId, 0, kind.BaseLevel, kind.UpgradeLevel);
+            stacks[kind] = stack = ItemHelper.ToItemStack(kind.CreateItem(), 0);
         }
 
         return stack;
@@ -295,7 +295,4 @@ public partial class ItemManager : Single<ItemManager>, IKeepsRecords
 
         SaveState();
     }
-
-    /// <summary>What may lie on one stack.</summary>
-    private readonly record struct Kind(int ItemId, int BaseLevel, int UpgradeLevel);
 }

@@ -89,7 +89,7 @@ public sealed class BagPanelScript : Screen<BagPanelScript>
     private void OnItemsChanged(IReadOnlyList<OwnedItem> items) => MarkChanged();
 
     private IEnumerable<ClientBlueprintStack> GetBlueprints() => CraftingHelper.OrderByRarity(
-        WorkshopManager.Instance.BlueprintStacks.Where(stack => FilterButton.ItemFilters.Matches(CraftingHelper.GetBlueprint(stack).ProducedItems[0].Item)));
+        WorkshopManager.Instance.BlueprintStacks.Where(stack => FilterButton.ItemFilters.Matches(CraftingHelper.GetBlueprint(stack))));
 
     private List<ClientItemStack> GetStacks() => tab switch
     {
