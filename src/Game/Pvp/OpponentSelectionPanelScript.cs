@@ -4,7 +4,6 @@ namespace Vellumbra.Pvp;
 public sealed class OpponentSelectionPanelScript : Screen<OpponentSelectionPanelScript>
 {
     private const int PointsForStrongest = 400;
-    private const int LeastHeroes = 3;
 
     private RankingTable league;
 
@@ -70,7 +69,7 @@ public sealed class OpponentSelectionPanelScript : Screen<OpponentSelectionPanel
             data =>
             {
                 RankingService.CacheOpponentData(data);
-                BattleSetup.Show(opponent, FormationKey.CLASSIC_PVP_1, LeastHeroes, false, () => ProceedWithAttack(opponent, points), () => { });
+                BattleSetup.ShowDuel(opponent, () => ProceedWithAttack(opponent, points));
             },
             "Loading...",
             () => OkayDialog.Instance.Show("The server did not answer. Please try again."));
@@ -78,18 +77,11 @@ public sealed class OpponentSelectionPanelScript : Screen<OpponentSelectionPanel
 
     private void ProceedWithAttack(PlayerInfo opponent, int points)
     {
-        if (!CurrencyManager.Instance.TrySpend(CurrencyType.PvpTickets, 1))
+        if (CurrencyManager.Instance.TrySpend(CurrencyType.PvpTickets, 1))
         {
-            return;
+            BattleSetup.Begin(
+                opponent, FormationKey.CLASSIC_PVP_1, PvPMode.DailyTournament, winner => SaveResult(opponent, winner == WinningPlayer.Attacker, points));
         }
-
-        var player = ServerManager.Instance.PlayerInfo;
-        var attack = HeroManager.Instance.GetFormation(HeroManager.Instance.GetActiveFormationKey(FormationKey.CLASSIC_PVP_1));
-
-        // Where the league holds no equal, players meet themselves.
-        var defence = opponent.PlayerId == player.PlayerId ? attack : FormationManager.Instance.GetFormation(opponent, FormationKey.CLASSIC_PVP_DEFENCE);
-        StageManager.Instance.StartPvpStage(
-            player, attack, opponent, defence, PvPMode.DailyTournament, winner => SaveResult(opponent, winner == WinningPlayer.Attacker, points));
     }
 
     private void SaveResult(PlayerInfo opponent, bool isWon, int pointsForWin)

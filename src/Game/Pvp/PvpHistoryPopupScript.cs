@@ -1,3 +1,5 @@
+using Vellumbra.Text;
+
 namespace Vellumbra.Pvp;
 
 /// <summary>The daily leagues that the player was in, the best of one of them, or those who have won most: one list for all three.</summary>
@@ -59,18 +61,14 @@ public sealed class PvpHistoryPopupScript : Popup<PvpHistoryPopupScript>
                 .SetSlot5("Ended", TimeAgo(league.EndDateTime));
             if (winners.Find(one => one.PlayerId == league.TopTenPlayerIds![0]) is { } winner)
             {
-                row.SetAvatar(winner).SetSlot1("Winner", Text.Markup.Literal(winner.Name));
+                row.SetAvatar(winner).SetSlot1("Winner", Markup.Literal(winner.Name));
             }
         });
         EmptyLabel.Object.Active = leagues.Count == 0;
         ChampionsButton.Object.Active = true;
     }
 
-    private static string TimeAgo(DateTime end)
-    {
-        var ago = ServerManager.Instance.GetServerNow() - end;
-        return ago.TotalDays > 1 ? $"{ago.TotalDays:N0} Day(s) ago" : $"{ago.TotalHours:N0} Hr(s) ago";
-    }
+    private static string TimeAgo(DateTime end) => $"{UiUtils.RoundDuration(ServerManager.Instance.GetServerNow() - end)} ago";
 
     private void ShowLeague(PvpHistory league) => Load(
         $"{league.Name} - {TimeAgo(league.EndDateTime)}",

@@ -189,10 +189,9 @@ public sealed class RankedPvPScript : Screen<RankedPvPScript>
     private void ProceedWithAttack(PlayerInfo opponent)
     {
         var (server, league) = (ServerManager.Instance, RankingTableId);
-        StageManager.Instance.StartPvpStage(
-            server.PlayerInfo, HeroManager.Instance.GetFormation(HeroManager.Instance.GetActiveFormationKey(AttackFormationKey)),
-            opponent, FormationManager.Instance.GetFormation(opponent, RankingService.GetDefenceFormationKey(Mode)),
-            Mode, winner => saving = Task.Run(() => server.SaveEloBattleRecord(server.PlayerInfo.PlayerId, opponent.PlayerId, league, winner)));
+        BattleSetup.Begin(
+            opponent, AttackFormationKey, Mode,
+            winner => saving = Task.Run(() => server.SaveEloBattleRecord(server.PlayerInfo.PlayerId, opponent.PlayerId, league, winner)));
     }
 
     /// <summary>A page of the league's ranking with its players.</summary>

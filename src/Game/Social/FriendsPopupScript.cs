@@ -6,7 +6,6 @@ namespace Vellumbra.Social;
 public sealed class FriendsPopupScript : Popup<FriendsPopupScript>
 {
     private const int MostFriends = 50;
-    private const int LeastHeroes = 3;
 
     private static readonly TimeSpan Online = TimeSpan.FromMinutes(120);
 
@@ -107,7 +106,7 @@ public sealed class FriendsPopupScript : Popup<FriendsPopupScript>
     private static string DescribeLastSeen(PlayerInfo friend)
     {
         var ago = ServerManager.Instance.GetServerNow() - friend.LastUpdated;
-        return ago < Online ? "Online" : ago.TotalDays > 1 ? $"{ago.TotalDays:N0} Day(s)" : $"{ago.TotalHours:N0} Hr(s)";
+        return ago < Online ? "Online" : UiUtils.RoundDuration(ago);
     }
 
     private static void RedeemBonusCode(string code) => ServerManager.Instance.RedeemBonusCode(code, response =>
@@ -173,7 +172,7 @@ public sealed class FriendsPopupScript : Popup<FriendsPopupScript>
         }
         else
         {
-            BattleSetup.Show(friend, FormationKey.CLASSIC_PVP_1, LeastHeroes, false, () => StartDuel(friend), () => { });
+            BattleSetup.ShowDuel(friend, () => StartDuel(friend));
         }
     }
 
@@ -185,10 +184,7 @@ public sealed class FriendsPopupScript : Popup<FriendsPopupScript>
             return;
         }
 
-        var attack = HeroManager.Instance.GetFormation(HeroManager.Instance.GetActiveFormationKey(FormationKey.CLASSIC_PVP_1));
-        var defence = FormationManager.Instance.GetFormation(friend, FormationKey.CLASSIC_PVP_DEFENCE);
-        StageManager.Instance.StartPvpStage(
-            ServerManager.Instance.PlayerInfo, attack, friend, defence, PvPMode.Duel, _ => StageManager.Instance.ReturnFromPvp(PvPMode.Duel));
+        BattleSetup.Begin(friend, FormationKey.CLASSIC_PVP_1, PvPMode.Duel, _ => StageManager.Instance.ReturnFromPvp(PvPMode.Duel));
         Close();
     }
 }

@@ -75,6 +75,9 @@ public static partial class UiUtils
         return $"{(time.Days > 0 ? $"{time.Days} day(s) " : "")}{(time.Hours > 0 ? $"{time.Hours} hour(s) " : "")}{time.Minutes} minute(s) {time.Seconds} second(s)";
     }
 
+    /// <summary>About how long: "3 Day(s)", or "7 Hr(s)" up to a day.</summary>
+    public static string RoundDuration(TimeSpan time) => time.TotalDays > 1 ? $"{time.TotalDays:N0} Day(s)" : $"{time.TotalHours:N0} Hr(s)";
+
     public static string ToRoman(int number)
     {
         if (number is < 0 or >= 4000)
