@@ -1,3 +1,5 @@
+using Vellumbra.Text;
+
 namespace Vellumbra.Pvp;
 
 /// <summary>An attack on the player. A tap leads to the attacker.</summary>
@@ -26,7 +28,7 @@ public sealed class BattleHistorySummaryScript : Component
     {
         attackerInfo = attacker;
         TimeLabel.Text = $"{record.CreationTime}";
-        NameLabel.Text = Text.Markup.Literal(attacker.Name);
+        NameLabel.Text = Markup.Literal(attacker.Name);
         PowerLabel.Text = $"POWER:{UiUtils.AbbreviateNumber(attacker.Power)}";
         switch (record.WinningPlayer)
         {

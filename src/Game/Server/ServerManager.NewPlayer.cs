@@ -1,3 +1,5 @@
+using Vellumbra.Text;
+
 namespace Vellumbra.Server;
 
 /// <summary>New players, what they begin with, repairs, and the name they choose.</summary>
@@ -64,7 +66,7 @@ public partial class ServerManager
             TutorialDialogScript.Instance.ShowHappy(
                 Referrer == null
                     ? "Mic check, testing testing 1...2...3.\n\n Oh hi! You must be the new commander!\n\nFirst things first - what shall we call you?"
-                    : $"Hi! It's me, {Text.Markup.Literal(Referrer.Name)}! I'm so excited you accepted my invitation! I've come to help you get started and teach you the ropes!\n\nFirst things first - what should the world know you as?",
+                    : $"Hi! It's me, {Markup.Literal(Referrer.Name)}! I'm so excited you accepted my invitation! I've come to help you get started and teach you the ropes!\n\nFirst things first - what should the world know you as?",
                 ShowNameDialog).HideSkipButton();
         }
     }

@@ -1,3 +1,5 @@
+using Vellumbra.Text;
+
 namespace Vellumbra.Social;
 
 /// <summary>Another player in a list, with a button for what can be done. A tap beside it leads to the player.</summary>
@@ -38,7 +40,7 @@ public sealed class PlayerLineSummaryScript : Component
         (Player, rowAction) = (player, null);
         SceneObjectUtils.ClearChildren(WidgetPlaceholder.Object);
         UiUtils.CreateCharacterPreview(WidgetPlaceholder, player.AvatarBodyParts, player.AvatarEquipment, 0.4f, player.AvatarHideHelmet);
-        NameLabel.Text = Text.Markup.Literal(player.Name);
+        NameLabel.Text = Markup.Literal(player.Name);
         ActionButton.Object.Active = false;
         foreach (var header in new[] { Slot1HeaderLabel, Slot2HeaderLabel, Slot3HeaderLabel, Slot4HeaderLabel })
         {

@@ -1,3 +1,5 @@
+using Vellumbra.Text;
+
 namespace Vellumbra.UI;
 
 /// <summary>
@@ -44,7 +46,7 @@ public sealed class LineItemSummaryScript : Component
     public LineItemSummaryScript Set(string name)
     {
         SceneObjectUtils.ClearChildren(WidgetPlaceholder.Object);
-        NameLabel.Text = Text.Markup.Literal(name);
+        NameLabel.Text = Markup.Literal(name);
         foreach (var header in new[] { Slot1HeaderLabel, Slot2HeaderLabel, Slot3HeaderLabel, Slot4HeaderLabel, Slot5HeaderLabel })
         {
             header.Object.Active = false;

@@ -59,6 +59,8 @@ public static partial class UiUtils
         .Show($"Insufficient {items}. {items} can be {how} in the Store.", ShopPopup.Instance.ShowMarket)
         .SetButtonTexts("Show Me", "Close");
 
+    public static void TellTooFewItems() => OkayDialog.Instance.Show("You do not have enough of the required item(s).");
+
     /// <summary>There is no store that a desktop game could be rated in.</summary>
     public static void OpenStorePage()
     {

@@ -5,8 +5,6 @@ namespace Vellumbra.Heroes.Jobs;
 /// <summary>Mastery rises with each full tree. Whoever wants to learn something else forgets first, for an item.</summary>
 public sealed partial class HeroSkillTreePopupScript
 {
-    private const string TooFewItems = "You do not have enough of the required item(s).";
-
     public Button MasteryUpgradeButton { get; set; }
 
     public Label MasteryUpgradeCost { get; set; }
@@ -78,7 +76,7 @@ public sealed partial class HeroSkillTreePopupScript
         }
         else if (!ItemManager.Instance.TrySpend(cost.Item.ItemId, cost.Count))
         {
-            OkayDialog.Instance.Show(TooFewItems);
+            UiUtils.TellTooFewItems();
         }
         else
         {

@@ -1,4 +1,5 @@
 using Vellumbra.Drawing;
+using Vellumbra.Text;
 
 namespace Vellumbra.Heroes.Jobs;
 
@@ -49,7 +50,7 @@ public sealed class JobsPopupScript : Popup<JobsPopupScript>
 
     protected override void Rebuild()
     {
-        NameLabel.Text = Text.Markup.Literal(hero!.Name);
+        NameLabel.Text = Markup.Literal(hero!.Name);
         HeroInfo.SetHero(hero, true, true);
         TokenItemDisplay.Set(ItemHelper.JOB_CHANGE_TOKEN_ITEM_ID);
         var tiles = new Dictionary<int, Widget>();

@@ -103,7 +103,7 @@ public partial class HeroManager
         var isPaid = ItemManager.Instance.TrySpend(ItemHelper.SKILL_RESET_ITEM_ID, 1);
         if (!isPaid)
         {
-            OkayDialog.Instance.Show("You do not have enough of the required item(s).");
+            UiUtils.TellTooFewItems();
         }
 
         return isPaid;

@@ -1,3 +1,5 @@
+using Vellumbra.Text;
+
 namespace Vellumbra.Heroes.Screens;
 
 /// <summary>
@@ -233,7 +235,7 @@ public sealed class FormationDisplayScript : Component
 
         ShowPlaces();
         SpellsAttentionObject?.Active = IsEditable && SpellManager.HasEmptyUsableSpellSlots(Formation);
-        HeroCountLabel.Text = $"{Text.Markup.Literal(Player.Name)} ({heroes.Count}/{MaxHeroes})";
+        HeroCountLabel.Text = $"{Markup.Literal(Player.Name)} ({heroes.Count}/{MaxHeroes})";
         PowerLabel.Text = UiUtils.AbbreviateNumber(heroes.Values.Sum(hero => hero.PowerRating), 1);
     }
 

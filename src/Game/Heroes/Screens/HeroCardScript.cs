@@ -1,3 +1,5 @@
+using Vellumbra.Text;
+
 namespace Vellumbra.Heroes.Screens;
 
 /// <summary>The chosen hero: who it is, what it can do, and the skills it takes into battle.</summary>
@@ -21,7 +23,7 @@ public sealed class HeroCardScript : Component
     {
         var isPromoted = hero == this.hero && hero.ActiveJob.JobLevel == rank + 1;
         (this.hero, rank) = (hero, hero.ActiveJob.JobLevel);
-        NameLabel.Text = Text.Markup.Literal(hero.Name);
+        NameLabel.Text = Markup.Literal(hero.Name);
         HeroInfo.SetHero(hero, true, false);
 
         // The job's spell follows the slots.

@@ -1,3 +1,5 @@
+using Vellumbra.Text;
+
 namespace Vellumbra.Heroes.Screens;
 
 /// <summary>Draws new looks for a hero, again and again, until the player keeps one. What is locked stays.</summary>
@@ -36,7 +38,7 @@ public sealed class HeroCosmeticPopupScript : Popup<HeroCosmeticPopupScript>
     public HeroCosmeticPopupScript Show(JobBasedHeroModel model, Action<JobBasedHeroViewModel> onApplied)
     {
         (hero, applied, hasChanges) = (HeroFactory.Instance.Build(model), onApplied, false);
-        HeroNameLabel.Text = Text.Markup.Literal(hero.Name);
+        HeroNameLabel.Text = Markup.Literal(hero.Name);
         Refresh();
         return Open();
     }
@@ -49,7 +51,7 @@ public sealed class HeroCosmeticPopupScript : Popup<HeroCosmeticPopupScript>
         }
         else
         {
-            OkayDialog.Instance.Show("You do not have enough of the required item(s).");
+            UiUtils.TellTooFewItems();
         }
     }
 

@@ -1,3 +1,5 @@
+using Vellumbra.Text;
+
 namespace Vellumbra.Heroes.Screens;
 
 /// <summary>Any player's hero with all that it wears. A caller may add one thing to do with the hero.</summary>
@@ -20,7 +22,7 @@ public sealed class HeroDetailsPopup : Popup<HeroDetailsPopup>
     public HeroDetailsPopup Show(JobBasedHeroViewModel hero)
     {
         (this.hero, option) = (hero, null);
-        HeroNameLabel.Text = Text.Markup.Literal(hero.Name);
+        HeroNameLabel.Text = Markup.Literal(hero.Name);
         HeroInfo.SetHero(hero, true, false);
         OptionButton.Object.Active = false;
         foreach (var box in ItemDisplays)

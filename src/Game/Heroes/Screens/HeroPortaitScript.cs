@@ -1,3 +1,5 @@
+using Vellumbra.Text;
+
 namespace Vellumbra.Heroes.Screens;
 
 /// <summary>A hero who is fighting: its health, and how long until the player may cast its skill again.</summary>
@@ -54,7 +56,7 @@ public sealed class HeroPortaitScript : Component
     private void OnHeroLevelChanged()
     {
         IconSprite.Picture = hero!.ActiveJob.Job.Icon;
-        NameLabel.Text = $"{Text.Markup.Literal(hero.Name)}\nLevel {hero.Level}";
+        NameLabel.Text = $"{Markup.Literal(hero.Name)}\nLevel {hero.Level}";
         ActiveSkillIcon.Get<GenericToolTipScript>()!.ToolTip = skill?.GetDescription(hero) ?? "";
     }
 

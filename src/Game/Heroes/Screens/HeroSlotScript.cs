@@ -1,3 +1,5 @@
+using Vellumbra.Text;
+
 namespace Vellumbra.Heroes.Screens;
 
 /// <summary>A hero in a list: its numbers, and the skills that it takes into battle.</summary>
@@ -21,7 +23,7 @@ public sealed class HeroSlotScript : Component
 
     public void SetHero(JobBasedHeroViewModel hero)
     {
-        NameLabel.Text = Text.Markup.Literal(hero.Name);
+        NameLabel.Text = Markup.Literal(hero.Name);
         DamageLabel.Text = UiUtils.AbbreviateNumber(hero.Damage);
         HealthLabel.Text = UiUtils.AbbreviateNumber(hero.Health);
         ArmorLabel.Text = $"{hero.Armor}";

@@ -1,3 +1,5 @@
+using Vellumbra.Text;
+
 namespace Vellumbra.Heroes.Screens;
 
 /// <summary>
@@ -40,7 +42,7 @@ public sealed class HeroSmallIconScript : DragItem
         (Hero, click, drop) = (hero, null, null);
         ShroudSprite?.Colour = UiUtils.GetColor(hero.TalentLevel);
         IconSprite?.Picture = hero.ActiveJob.Job.Icon;
-        NameLabel?.Text = Text.Markup.Literal(hero.Name);
+        NameLabel?.Text = Markup.Literal(hero.Name);
         LevelLabel.Text = UiUtils.AbbreviateNumber(hero.Level);
         BreakthroughAvailableIndicator?.Active = hero.CanBreakThrough;
         PromoteAvailableIndicator?.Active = hero.CanBePromoted && !hero.CanBreakThrough;
@@ -78,7 +80,7 @@ public sealed class HeroSmallIconScript : DragItem
 
     /// <summary>Lets the tile's tooltip say who it is and what the runes of a formation do for him.</summary>
     public void SetBonuses(IReadOnlyDictionary<StatType, double> bonuses) =>
-        Get<GenericToolTipScript>()?.ToolTip = $"{Text.Markup.Literal(Hero!.Name)}\n{Hero.ActiveJob.Job.Name}\n{UiUtils.GetDescription(bonuses)}".Trim();
+        Get<GenericToolTipScript>()?.ToolTip = $"{Markup.Literal(Hero!.Name)}\n{Hero.ActiveJob.Job.Name}\n{UiUtils.GetDescription(bonuses)}".Trim();
 
     public void Click() => click?.Invoke(Hero!);
 

@@ -1,3 +1,5 @@
+using Vellumbra.Text;
+
 namespace Vellumbra.Heroes.Screens;
 
 /// <summary>Every number of a hero.</summary>
@@ -25,7 +27,7 @@ public sealed class HeroStatsPopupScript : Popup<HeroStatsPopupScript>
     public HeroStatsPopupScript Show(JobBasedHeroViewModel hero)
     {
         this.hero = hero;
-        NameLabel.Text = Text.Markup.Literal(hero.Name);
+        NameLabel.Text = Markup.Literal(hero.Name);
         TalentLabel.Text = UiUtils.GetDescription(hero.TalentLevel);
         BackgroundLabel.Text = UiUtils.GetDescription(hero.HeroBackground);
         ClassLabel.Text = UiUtils.GetDescription(hero.ActiveJob);

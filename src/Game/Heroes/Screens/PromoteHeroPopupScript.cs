@@ -1,3 +1,5 @@
+using Vellumbra.Text;
+
 namespace Vellumbra.Heroes.Screens;
 
 /// <summary>A hero as it is and one rank higher, with what that takes.</summary>
@@ -26,7 +28,7 @@ public sealed class PromoteHeroPopupScript : Popup<PromoteHeroPopupScript>
     {
         this.hero = hero;
         var job = hero.ActiveJob;
-        NameLabel.Text = Text.Markup.Literal(hero.Name);
+        NameLabel.Text = Markup.Literal(hero.Name);
         RequirementsLabel.Text = $"Requirements for promotion:\nBreakthroughs: {hero.ReincarnationCount}/{ItemHelper.GetPromotionReincarnationsRequired(job.JobLevel)}"
             + $"\nAllocated Skill Points: {job.AllocatedSkillPoints}/{ItemHelper.GetPromotionSkillPointsRequired(job.JobLevel)}";
         BonusLabel.Text = UiUtils.GetJobBaseStatBonusText(job);

@@ -1,3 +1,5 @@
+using Vellumbra.Text;
+
 namespace Vellumbra.Heroes.Screens;
 
 /// <summary>Where flyers bring new heroes to the door, one at a time: the player hires them, or sends them away for a consolation.</summary>
@@ -181,7 +183,7 @@ public sealed class RecruitHeroPopupScript : Popup<RecruitHeroPopupScript>
         var worth = GameStats.GetRetireWorth(recruit, false);
         Roster.ClearRecruitableHeroes();
         ItemManager.Instance.AddItemStacks(worth, notify: true);
-        TransientNotifcationPopup.Instance.Show($"{Text.Markup.Literal(recruit.Name)} fired. Bonus item(s) have been added to your bag!", 4);
+        TransientNotifcationPopup.Instance.Show($"{Markup.Literal(recruit.Name)} fired. Bonus item(s) have been added to your bag!", 4);
         ShowNextRecruit();
     }
 

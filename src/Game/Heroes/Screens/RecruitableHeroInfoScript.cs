@@ -1,4 +1,5 @@
 using Vellumbra.Drawing;
+using Vellumbra.Text;
 
 namespace Vellumbra.Heroes.Screens;
 
@@ -60,7 +61,7 @@ public sealed class RecruitableHeroInfoScript : Component
     {
         Hero = hero;
         var (job, talent) = (hero.ActiveJob.Job.Name, UiUtils.ColoredName(hero.TalentLevel));
-        NameLabel.Text = $"{Text.Markup.Literal(hero.Name)} the {talent} {hero.HeroBackground} {job}";
+        NameLabel.Text = $"{Markup.Literal(hero.Name)} the {talent} {hero.HeroBackground} {job}";
         (JobLabel.Text, TalentLabel.Text, BackgroundLabel.Text) = (job, talent, $"{hero.HeroBackground}");
         SceneObjectUtils.ClearChildren(AvatarPlaceholder);
         UiUtils.CreateHeroPreview(AvatarPlaceholder, hero, NameLabel, FigureScale);
@@ -92,7 +93,7 @@ public sealed class RecruitableHeroInfoScript : Component
         }
         else
         {
-            OkayDialog.Instance.Show($"You already have a hero just like {Text.Markup.Literal(Hero.Name)}.");
+            OkayDialog.Instance.Show($"You already have a hero just like {Markup.Literal(Hero.Name)}.");
         }
     }
 

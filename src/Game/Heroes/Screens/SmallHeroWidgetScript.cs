@@ -1,3 +1,5 @@
+using Vellumbra.Text;
+
 namespace Vellumbra.Heroes.Screens;
 
 /// <summary>A hero to be dragged to where it shall fight. It follows the hero's level.</summary>
@@ -35,7 +37,7 @@ public sealed class SmallHeroWidgetScript : DragItem
 
     private void Refresh()
     {
-        HeroNameLabel.Text = Text.Markup.Literal(hero!.Name);
+        HeroNameLabel.Text = Markup.Literal(hero!.Name);
         HeroLevelLabel.Text = $"Lvl {hero.Level}";
         HeroClassLabel.Text = hero.ActiveJob.Job.Name;
         AvatarIcon.Picture = hero.ActiveJob.Job.Icon;
