@@ -8,6 +8,7 @@ internal sealed partial class JourneyPlayer
     private const int SpeedPotion = 500000;
     private const double SecondsForLevel = 0.7;
     private const double SecondsForPage = 3;
+    private const double SecondsForTutorial = 45;
     private const double SecondsBetweenOutfits = 600;
 
     /// <summary>Whoever can hire within so many hours saves for it.</summary>
@@ -30,12 +31,19 @@ internal sealed partial class JourneyPlayer
 
     private static double Gold => CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Gold);
 
-    private double GoldPerHour => GameStats.AllTimeStatistics[PlayerStatistic.TotalGoldEarned] / Math.Max(0.1, Hour);
+    private double GoldPerHour => TotalGold / Math.Max(0.1, Hour);
 
     private static double Count(int itemId) => ItemManager.Instance.GetItemCount(itemId, 1, 0);
 
     private void Grow()
     {
+        // The first tutorial leads straight to the first castle.
+        if (!Stages.IsZoneComplete(0, 0))
+        {
+            return;
+        }
+
+        Collect();
         OpenBoxes();
         Hire();
         BuyLevels();
@@ -48,6 +56,37 @@ internal sealed partial class JourneyPlayer
 
         UIUpdater.Instance.CloseTabs();
         CloseAll();
+    }
+
+    /// <summary>Rewards of tasks, the day's present, and what the vault holds.</summary>
+    private void Collect()
+    {
+        var tasks = AchievementManager.Instance;
+        foreach (var task in Enum.GetValues<AchievementType>().SelectMany(tasks.GetOpenAchievements).Where(tasks.IsComplete).ToList())
+        {
+            tasks.TryCollect(task);
+            Diary.Tell("task");
+            Pass(SecondsForLevel);
+        }
+
+        LootManager.Instance.CollectLoginBonus();
+        if (LootManager.Instance.GetOfflineLootFillFraction() >= 0.5)
+        {
+            LootManager.Instance.CollectOfflineLoot(false);
+            Pass(SecondsForPage);
+        }
+    }
+
+    /// <summary>From the shop's stall, as long as it has any.</summary>
+    private void Buy(int itemId)
+    {
+        var shop = ShopManager.Instance;
+        if (shop.TradeItemDefinitions.FirstOrDefault(offer => offer.GetItems[0].Item.ItemId == itemId) is { IsForSale: true } offer && ItemManager.Instance.HasItemStacks(offer.GiveItems))
+        {
+            shop.PurchaseShopItem(offer, 1, isBlueprintItem: false);
+            YesNoDialog.Instance.YesClicked();
+            Pass(SecondsForPage);
+        }
     }
 
     private void OpenBoxes()
@@ -65,6 +104,11 @@ internal sealed partial class JourneyPlayer
         if (Roster.Heroes.Count >= GameDefinitions.GetFormationSlotCount(Honour))
         {
             return;
+        }
+
+        if (Roster.RecruitableHeroes.Count == 0 && Count(ItemHelper.RECRUIT_REFRESH_ITEM_ID) < RecruitHeroPopupScript.FlyersPerRecruit)
+        {
+            Buy(ItemHelper.RECRUIT_REFRESH_ITEM_ID);
         }
 
         var door = RecruitHeroPopupScript.Instance;
@@ -100,6 +144,11 @@ internal sealed partial class JourneyPlayer
     /// <summary>The weakest first.</summary>
     private void BuyLevels()
     {
+        if (Roster.Heroes.Exists(hero => hero.CanBreakThrough && !CanBreakThrough(hero)))
+        {
+            Buy(ItemHelper.SCROLL_ITEM_ID);
+        }
+
         var isHiring = Roster.RecruitableHeroes.Count > 0 && Roster.Heroes.Count < GameDefinitions.GetFormationSlotCount(Honour);
         var savings = isHiring && HirePrice < GoldPerHour * PatienceForHero ? HirePrice : 0;
         while (Roster.Heroes.Where(hero => hero.Level < hero.MaxLevel || CanBreakThrough(hero)).MinBy(hero => hero.Level) is { } hero
@@ -157,6 +206,15 @@ internal sealed partial class JourneyPlayer
             Pass(SecondsForLevel);
         }
 
+        foreach (var hero in Roster.Heroes.Where(CanRaiseMastery).ToList())
+        {
+            HeroSkillTreePopupScript.Instance.Show(hero).LevelUpMastery();
+            YesNoDialog.Instance.YesClicked();
+            Diary.Reach("first mastery");
+            Pass(SecondsForPage);
+            CloseAll();
+        }
+
         foreach (var hero in Roster.Heroes.Where(hero => hero.CanBePromoted).ToList())
         {
             OpenPage(hero).PromptLevelUpJob();
@@ -164,6 +222,13 @@ internal sealed partial class JourneyPlayer
             Diary.Reach("first promotion");
             Pass(SecondsForPage);
         }
+    }
+
+    private static bool CanRaiseMastery(JobBasedHeroViewModel hero)
+    {
+        var (job, mastery) = (hero.ActiveJob, hero.ActiveJob.MasteryLevel);
+        return mastery < SkillTreeHelper.HighestMasteryLevel && job.GetMasteryPoints(mastery) >= SkillTreeHelper.PointsRequired
+            && ItemManager.Instance.HasItemStack(GameDefinitions.GetMasteryLevelUpCost(mastery + 1));
     }
 
     private static IEnumerable<(JobBasedHeroViewModel Hero, ISkillTreeNode Node, double Price)> Lessons(JobBasedHeroViewModel hero)
@@ -196,18 +261,17 @@ internal sealed partial class JourneyPlayer
         }
     }
 
-    /// <summary>What tutorials give, each as soon as it would begin.</summary>
-    private void TakeGifts() => gifts.RemoveAll(gift =>
+    /// <summary>What the next tutorial gives, as soon as it would begin.</summary>
+    private void TakeGift()
     {
-        var isDue = gift.IsDue();
-        if (isDue)
+        if (gifts.Find(gift => gift.IsDue()) is { Give: not null } gift)
         {
+            gifts.Remove(gift);
             gift.Give();
             Diary.Tell("gift");
+            Pass(SecondsForTutorial);
         }
-
-        return isDue;
-    });
+    }
 
     private static Action Items(int itemId, int amount, int level = 1) => () => ItemManager.Instance.AddItem(itemId, amount, level, 0, notify: true);
 

@@ -14,7 +14,7 @@ internal sealed partial class JourneyPlayer
     private const double LongestBattle = 600;
 
     /// <summary>So much stronger than at the last defeat, one tries again.</summary>
-    private const double Confidence = 1.25;
+    private const double Confidence = 1.1;
 
     private readonly Engine engine;
     private readonly PlayClock clock;
@@ -22,6 +22,12 @@ internal sealed partial class JourneyPlayer
 
     /// <summary>The player's power when he was beaten there.</summary>
     private readonly Dictionary<Goal, double> defeats = [];
+
+    /// <summary>What battles there have brought so far, and how long they took.</summary>
+    private readonly Dictionary<Goal, (double Gold, double Seconds)> gains = [];
+
+    /// <summary>The honour level that the diary knows of.</summary>
+    private int toldHonour = 1;
 
     public JourneyPlayer(Engine engine, PlayClock clock)
     {
@@ -39,6 +45,8 @@ internal sealed partial class JourneyPlayer
 
     private static int Honour => ServerManager.Instance.PlayerInfo.CaptainLevel;
 
+    private static double TotalGold => GameStats.AllTimeStatistics[PlayerStatistic.TotalGoldEarned];
+
     private static double Power => HeroManager.Instance.GetPlayerPowerIncludingInactive(false);
 
     public void Play(double hours)
@@ -47,6 +55,7 @@ internal sealed partial class JourneyPlayer
         OkayDialog.Instance.Close();
         InputDialogScript.Instance.Close();
         ServerManager.Instance.RenamePlayer("Journey");
+        Pass(2 * SecondsForTutorial);
         while (Hour < hours)
         {
             Conquer(Choose());
@@ -66,11 +75,13 @@ internal sealed partial class JourneyPlayer
         var promising = open.FindAll(IsPromising);
         return promising.Find(goal => goal is { Mode: ZoneMode.Normal, IsWon: false })
             ?? promising.Where(goal => !goal.IsWon).MinBy(goal => goal.Worth)
-            ?? promising.MaxBy(goal => goal.Worth)
+            ?? promising.MaxBy(GoldPerSecond)
             ?? open.MinBy(goal => goal.Worth)!;
     }
 
     private bool IsPromising(Goal goal) => Power >= defeats.GetValueOrDefault(goal) * Confidence;
+
+    private double GoldPerSecond(Goal goal) => gains.GetValueOrDefault(goal) is { Seconds: > 0 } gain ? gain.Gold / gain.Seconds : 0;
 
     private void Conquer(Goal goal)
     {
@@ -79,12 +90,15 @@ internal sealed partial class JourneyPlayer
         Stages.EnterZone(goal.World, goal.Zone, null, goal.Mode, autoConquest: false);
         do
         {
-            TakeGifts();
+            TakeGift();
             Grow();
-            if (!TakeNextTile())
+            var (gold, time) = (TotalGold, engine.RealTime);
+            var isTaken = TakeNextTile();
+            var (goldSoFar, secondsSoFar) = gains.GetValueOrDefault(goal);
+            gains[goal] = (goldSoFar + TotalGold - gold, secondsSoFar + engine.RealTime - time);
+            if (!isTaken)
             {
                 defeats[goal] = Power;
-                Diary.Reach($"first defeat, {goal}");
                 Grow();
                 if (!IsPromising(goal))
                 {
@@ -97,6 +111,11 @@ internal sealed partial class JourneyPlayer
             }
         }
         while (Stages.IsInZone());
+
+        while (toldHonour < Honour)
+        {
+            Diary.Reach($"honour {++toldHonour}");
+        }
 
         if (isNew && goal.IsWon)
         {
