@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Microsoft.Data.Sqlite;
 
 namespace Vellumbra.Tests.LocalServer;
 
@@ -62,8 +63,11 @@ public class LoginTests : ServerFixture
     {
         LogIn();
         SaveGold(77);
-        Server.Dispose();
         var file = Path.Combine(FolderOf("first"), "server.db");
+
+        // The game tells of its new player without waiting. Where that finds no server, it says that the connection is lost.
+        Until(() => HasLogged(file));
+        Server.Dispose();
         File.WriteAllBytes(file, [.. File.ReadAllBytes(file).Select((value, at) => at < 8192 ? value : (byte)0xA5)]);
 
         Server = StartServer("first");
@@ -259,6 +263,15 @@ public class LoginTests : ServerFixture
         other.SetLoginId("77");
         other.ExecuteRequest(HttpMethod.Put, $"playerinfo/77", new PlayerInfo { PlayerId = "77", Name = "RIVAL1" });
         Assert.Equal("*GUEST77X", other.GetPlayerInfo(false)!.Name);
+    }
+
+    private static bool HasLogged(string file)
+    {
+        using var connection = new SqliteConnection($"Data Source={file};Mode=ReadOnly;Pooling=False");
+        connection.Open();
+        using var command = connection.CreateCommand();
+        command.CommandText = "select count(*) from log";
+        return (long)command.ExecuteScalar()! > 0;
     }
 
     private void SaveGold(double gold) => Client.SaveCurrencyData(gold, 10, 1, 1, default, 5, default, 5, localOnly: true);
