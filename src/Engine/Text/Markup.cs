@@ -32,6 +32,22 @@ public static class Markup
         [Colour.Parse("6E41A4")] = (Colour.Parse("C48BEA"), Colour.Parse("6E41A4")), // Chaos
         [Colour.Parse("F3FBA7")] = (Colour.Parse("F3FBA7"), Colour.Parse("75690F")), // Light
         [Colour.Parse("4FA3D9")] = (Colour.Parse("6DB6DC"), Colour.Parse("26688C")),
+        [Colour.Parse("878787")] = (Colour.Parse("999999"), Colour.Parse("626262")), // from here on the sets: Basic
+        [Colour.Parse("47C5FF")] = (Colour.Parse("47C5FF"), Colour.Parse("0C6892")), // Armored
+        [Colour.Parse("1E5DFC")] = (Colour.Parse("7296EF"), Colour.Parse("1552EC")), // Tank
+        [Colour.Parse("FF2E2E")] = (Colour.Parse("EF7171"), Colour.Parse("C41010")), // Nuker
+        [Colour.Parse("FA6BFF")] = (Colour.Parse("FA6BFF"), Colour.Parse("AB0EB1")), // Trickster
+        [Colour.Parse("8F2F2F")] = (Colour.Parse("D68181"), Colour.Parse("8F2F2F")), // Assasinator
+        [Colour.Parse("7040FF")] = (Colour.Parse("A288F2"), Colour.Parse("6739EF")), // Mystic
+        [Colour.Parse("FCFC7E")] = (Colour.Parse("FCFC7E"), Colour.Parse("666608")), // Comfort
+        [Colour.Parse("97FF91")] = (Colour.Parse("97FF91"), Colour.Parse("0F7109")), // MeatSack
+        [Colour.Parse("721BE3")] = (Colour.Parse("B181F0"), Colour.Parse("721BE3")), // RelentlessNightmares
+        [Colour.Parse("E3BE1B")] = (Colour.Parse("E3BE1B"), Colour.Parse("73610E")), // RagingCrux
+        [Colour.Parse("9AEC6F")] = (Colour.Parse("9AEC6F"), Colour.Parse("306F0F")), // ForestKeeper
+        [Colour.Parse("EB34B1")] = (Colour.Parse("EE66C3"), Colour.Parse("B61282")), // Challenger
+        [Colour.Parse("FF5733")] = (Colour.Parse("ED765C"), Colour.Parse("B82D0F")), // ScarletKnight
+        [Colour.Parse("9BF2F9")] = (Colour.Parse("9BF2F9"), Colour.Parse("096D75")), // GlacialMight
+        [Colour.Parse("7F59FF")] = (Colour.Parse("A087F2"), Colour.Parse("643BEF")), // BattleScarredVeteran
     };
 
     /// <summary>Text from other people, so that it shows as they wrote it, whatever it is put between.</summary>
