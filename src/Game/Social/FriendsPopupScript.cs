@@ -95,12 +95,11 @@ public sealed class FriendsPopupScript : Popup<FriendsPopupScript>
     private static void ShowBonus() => LootRewardPopup.Instance
         .ShowItems(
             [
-                ItemHelper.CreateItemStack(ItemHelper.REFERRAL_ITEM_ID, 1, 1, 0),
-                ItemHelper.CreateItemStack(ItemHelper.BACKGROUND_CHANGE_ITEM_ID, 1, 1, 0),
-                ItemHelper.CreateItemStack(ItemHelper.GEMS_ITEM_ID, 1000, 1, 0),
+                ItemHelper.CreateItemStack(ItemHelper.REFERRAL_ITEM_ID, 1),
+                ItemHelper.CreateItemStack(ItemHelper.BACKGROUND_CHANGE_ITEM_ID, 1),
+                ItemHelper.CreateItemStack(ItemHelper.GEMS_ITEM_ID, 1000),
             ],
             null, "Referral Bonus", "Awarded when referred player reaches level 15", false)
-        .WithCloseButtonText("Close")
         .WithPanelDepth(3150);
 
     private static string DescribeLastSeen(PlayerInfo friend)

@@ -13,7 +13,7 @@ public sealed class BlueprintExchangePanel : ExchangePanel<int>
     protected override void Show(ItemDisplayBoxScript box, int kind, double count, Action click) => box.Set(StackOf(kind, count), _ => click());
 
     protected override List<ClientItemStack> GetWorth(IReadOnlyDictionary<int, double> things) => things.Count == 0 ? [] :
-        [ItemHelper.CreateItemStack(ItemHelper.GEMS_ITEM_ID, things.Sum(thing => WorkshopManager.Instance.GetExchangeReward(StackOf(thing.Key, thing.Value)).Sum(gems => gems.Count)), 1, 0)];
+        [ItemHelper.CreateItemStack(ItemHelper.GEMS_ITEM_ID, things.Sum(thing => WorkshopManager.Instance.GetExchangeReward(StackOf(thing.Key, thing.Value)).Sum(gems => gems.Count)))];
 
     protected override bool Remove(IReadOnlyDictionary<int, double> things)
     {

@@ -117,5 +117,5 @@ public static class CraftingHelper
     private static List<ClientItemStack> GetPrice(BlueprintRecord blueprint, int count) =>
         [.. blueprint.RequiredItems
             .GroupBy(stack => stack.Item.ItemId)
-            .Select(same => ItemHelper.CreateItemStack(same.Key, same.Sum(stack => stack.Count) * count, 1, 0))];
+            .Select(same => ItemHelper.CreateItemStack(same.Key, same.Sum(stack => stack.Count) * count))];
 }

@@ -30,7 +30,7 @@ public sealed class ExchangePanelScript : ExchangePanel<ItemKind>
         [.. things
             .SelectMany(thing => ItemManager.Instance.GetMaterials(thing.Key.CreateItem()).Select(part => (part.Item.ItemId, Count: Math.Ceiling(part.Count / 4 * thing.Value))))
             .GroupBy(part => part.ItemId)
-            .Select(part => ItemHelper.CreateItemStack(part.Key, part.Sum(one => one.Count), 1, 0))
+            .Select(part => ItemHelper.CreateItemStack(part.Key, part.Sum(one => one.Count)))
             .Where(stack => stack.Count > 1)
             .OrderByDescending(stack => ItemHelper.GetItemBase(stack.Item)?.Rarity)];
 

@@ -8,7 +8,7 @@ public static class WorkshopCalculator
     {
         var rules = GameStats.Configuration;
         var price = Math.Pow(WorkshopManager.Instance.Workshops.Count + 1, rules.NewWorkshopCostPower) * rules.NewWorkshopCostMultiplier;
-        return ItemHelper.CreateItemStack(ItemHelper.GEMS_ITEM_ID, price, 1, 0);
+        return ItemHelper.CreateItemStack(ItemHelper.GEMS_ITEM_ID, price);
     }
 
     /// <summary>In gems, for each hour that is left.</summary>

@@ -142,7 +142,7 @@ public partial class WorkshopManager : Single<WorkshopManager>, IKeepsRecords
     public List<ClientItemStack> GetExchangeReward(ClientBlueprintStack stack)
     {
         var rarity = (int)(ItemHelper.GetItemBase(CraftingHelper.GetBlueprint(stack).ProducedItems[0].Item)?.Rarity ?? Rarity.Common);
-        return [ItemHelper.CreateItemStack(ItemHelper.GEMS_ITEM_ID, (5 * stack.Count * rarity * rarity) + 1, 1, 0)];
+        return [ItemHelper.CreateItemStack(ItemHelper.GEMS_ITEM_ID, (5 * stack.Count * rarity * rarity) + 1)];
     }
 
     /// <summary>Asks, and on yes turns one copy of the blueprint into gems.</summary>

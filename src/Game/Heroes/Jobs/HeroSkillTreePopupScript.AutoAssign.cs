@@ -19,13 +19,13 @@ public sealed partial class HeroSkillTreePopupScript
 
     private void DoAutoAssignCurrentLevel(StatType priorityStat)
     {
-        var spent = Learn(priorityStat, ItemManager.Instance.GetItemCount(ItemHelper.SKILL_BOOK_ITEM_ID, 1, 0));
+        var spent = Learn(priorityStat, ItemManager.Instance.GetItemCount(ItemHelper.SKILL_BOOK_ITEM_ID));
         ItemManager.Instance.RemoveItem(ItemHelper.SKILL_BOOK_ITEM_ID, spent, 1, 0, true);
         hero!.Refresh();
         HeroManager.Instance.NotifyHeroesChanged();
         Rebuild();
         LootRewardPopup.Instance.ShowItems(
-            [ItemHelper.CreateItemStack(ItemHelper.SKILL_BOOK_ITEM_ID, spent, 1, 0)], null, "Items Consumed", "Skill books consumed during auto assign", false);
+            [ItemHelper.CreateItemStack(ItemHelper.SKILL_BOOK_ITEM_ID, spent)], null, "Items Consumed", "Skill books consumed during auto assign", false);
     }
 
     /// <summary>Learns level by level until the tree is full or the next one can't be paid, and tells how many books that takes.</summary>

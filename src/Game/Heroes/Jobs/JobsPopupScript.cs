@@ -72,7 +72,7 @@ public sealed class JobsPopupScript : Popup<JobsPopupScript>
 
     private void ChangeJob(JobViewModel job)
     {
-        if (ItemManager.Instance.HasItemStack(ItemHelper.JOB_CHANGE_TOKEN_ITEM_ID, GetTokenCost(hero!, job), 1, 0))
+        if (ItemManager.Instance.HasItemStack(ItemHelper.JOB_CHANGE_TOKEN_ITEM_ID, GetTokenCost(hero!, job)))
         {
             YesNoDialog.Instance.Show($"Change {hero!.Name}'s job from {hero.ActiveJob.Job.Name} to {job.Name}?", () => ConfirmJobChange(job));
         }

@@ -23,7 +23,7 @@ public sealed class ChangeBackgroundPopup : Popup<ChangeBackgroundPopup>
 
     public void Change()
     {
-        if (!ItemManager.Instance.HasItemStack(ItemHelper.BACKGROUND_CHANGE_ITEM_ID, HeroManager.BackgroundChangePrice, 1, 0))
+        if (!ItemManager.Instance.HasItemStack(ItemHelper.BACKGROUND_CHANGE_ITEM_ID, HeroManager.BackgroundChangePrice))
         {
             OkayDialog.Instance.Show("Not enough items");
         }

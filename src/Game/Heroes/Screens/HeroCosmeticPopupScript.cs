@@ -45,7 +45,7 @@ public sealed class HeroCosmeticPopupScript : Popup<HeroCosmeticPopupScript>
 
     public void Reroll()
     {
-        if (ItemManager.Instance.HasItemStack(ItemHelper.COSMETIC_REROLL_ITEM_ID, 1, 1, 0))
+        if (ItemManager.Instance.HasItemStack(ItemHelper.COSMETIC_REROLL_ITEM_ID, 1))
         {
             YesNoDialog.Instance.Show("Confirm reroll?", RerollAppearance);
         }

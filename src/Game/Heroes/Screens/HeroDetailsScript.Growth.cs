@@ -75,7 +75,7 @@ public sealed partial class HeroDetailsScript
         {
             OkayDialog.Instance.Show($"{hero.Name} must have a character level of {hero.MaxLevel} before they can be reincarnated.");
         }
-        else if (!ItemManager.Instance.HasItemStack(ItemHelper.SCROLL_ITEM_ID, GameDefinitions.GetReincarnationCost(hero), 1, 0))
+        else if (!ItemManager.Instance.HasItemStack(ItemHelper.SCROLL_ITEM_ID, GameDefinitions.GetReincarnationCost(hero)))
         {
             UiUtils.OfferShop("Scrolls");
         }
@@ -100,7 +100,7 @@ public sealed partial class HeroDetailsScript
     {
         var (hero, job) = (Hero!, Hero!.ActiveJob);
         var cost = ItemHelper.GetPromotionCost(job.JobLevel);
-        if (!ItemManager.Instance.HasItemStack(ItemHelper.CERTIFICATE_ITEM_ID, cost, 1, 0))
+        if (!ItemManager.Instance.HasItemStack(ItemHelper.CERTIFICATE_ITEM_ID, cost))
         {
             UiUtils.OfferShop("Certificates");
         }
@@ -216,7 +216,7 @@ public sealed partial class HeroDetailsScript
             ? string.Join('\n', new[] { "Health", "Damage", "Armor" }.Select(stat => $"Base {stat}: {UiUtils.GreenText($"+{bonus:P0}")}"))
             : $"{hero.Name} has reached the max breakthrough cap.";
         ReincCost.Set(ItemHelper.SCROLL_ITEM_ID, GameDefinitions.GetReincarnationCost(hero));
-        ReincReward.Set(ItemHelper.CreateOwnedItem(ItemHelper.SKILL_BOOK_ITEM_ID, 1, 0));
+        ReincReward.Set(ItemHelper.CreateOwnedItem(ItemHelper.SKILL_BOOK_ITEM_ID));
         ReincRewardLabel.Text = $"{BooksPerBreakthrough * (hero.ReincarnationCount + 1)}";
     }
 }

@@ -89,7 +89,7 @@ public sealed class HeroInfoPanelScript : Component
         LockedItem!.Object.Active = job.JobUnlockItemId != null;
         if (job.JobUnlockItemId is { } key)
         {
-            LockedItem.Set(ItemHelper.CreateOwnedItem(key, 1, 0));
+            LockedItem.Set(ItemHelper.CreateOwnedItem(key));
         }
     }
 

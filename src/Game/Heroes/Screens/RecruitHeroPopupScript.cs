@@ -143,7 +143,7 @@ public sealed class RecruitHeroPopupScript : Popup<RecruitHeroPopupScript>
         UpdateRefreshCosts();
         if (skipped != null && RareTalents.Contains(skipped.TalentLevel))
         {
-            var consolation = ItemHelper.CreateItemStack(ConsolationFor(skipped).Id, 1, 1, 0);
+            var consolation = ItemHelper.CreateItemStack(ConsolationFor(skipped).Id, 1);
             ItemManager.Instance.AddItemStacks([consolation], notify: true);
             var title = $"{skipped.TalentLevel} Skipped";
             LootRewardPopup.Instance.Show([consolation], null, title, title, StepIn);

@@ -86,7 +86,7 @@ public abstract partial class ItemHelper
         ItemManager.Instance.ItemIndex.Values.OfType<RandomLootBoxItem>().First(box => box.Rarity == rarity && box.LootBoxType == type);
 
     /// <summary>One such box, as a reward.</summary>
-    public static ClientItemStack CreateLootBox(Rarity rarity, LootBoxType type) => CreateItemStack(GetLootBoxItemId(rarity, type), 1, 1, 0);
+    public static ClientItemStack CreateLootBox(Rarity rarity, LootBoxType type) => CreateItemStack(GetLootBoxItemId(rarity, type), 1);
 
     public static bool IsBlueprintLootBox(int itemId) => GetItemBase(itemId) is RandomLootBoxItem box && IsBlueprintLootBox(box);
 

@@ -14,7 +14,7 @@ public abstract partial class ItemHelper
             parts += 4 * level;
         }
 
-        return [CreateItemStack(ITEM_PARTS_ITEM_ID, parts, 1, 0)];
+        return [CreateItemStack(ITEM_PARTS_ITEM_ID, parts)];
     }
 
     public static bool HasUpgradeRequiredItems(OwnedItem item, int targetLevel) =>

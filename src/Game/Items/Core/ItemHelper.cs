@@ -63,15 +63,16 @@ public abstract partial class ItemHelper : ItemIds
 
     public static bool IsEquipmentOrRune(OwnedItem item) => GetItemBase(item) is EquipmentItem or RuneItem;
 
-    public static OwnedItem CreateOwnedItem(int itemId, int baseLevel, int upgradeLevel) =>
+    /// <summary>Only equipment and runes have levels of their own. All else is of the first.</summary>
+    public static OwnedItem CreateOwnedItem(int itemId, int baseLevel = 1, int upgradeLevel = 0) =>
         new() { ItemId = itemId, ItemBaseLevel = baseLevel, ItemUpgradeLevel = upgradeLevel };
 
-    public static OwnedItem CreateOwnedItem(ItemBase definition, int baseLevel, int upgradeLevel) => CreateOwnedItem(definition.Id, baseLevel, upgradeLevel);
+    public static OwnedItem CreateOwnedItem(ItemBase definition, int baseLevel = 1, int upgradeLevel = 0) => CreateOwnedItem(definition.Id, baseLevel, upgradeLevel);
 
-    public static ClientItemStack CreateItemStack(int itemId, double amount, int baseLevel, int upgradeLevel) =>
+    public static ClientItemStack CreateItemStack(int itemId, double amount, int baseLevel = 1, int upgradeLevel = 0) =>
         ToItemStack(CreateOwnedItem(itemId, baseLevel, upgradeLevel), amount);
 
-    public static ClientItemStack CreateItemStack(ItemBase definition, double amount, int baseLevel, int upgradeLevel) =>
+    public static ClientItemStack CreateItemStack(ItemBase definition, double amount, int baseLevel = 1, int upgradeLevel = 0) =>
         CreateItemStack(definition.Id, amount, baseLevel, upgradeLevel);
 
     /// <summary>The stack holds this very item.</summary>
@@ -80,7 +81,7 @@ public abstract partial class ItemHelper : ItemIds
     public static ClientItemStack ToItemStack(UpgradableItem item, double amount) => ToItemStack(OwnedItem.FromModel(item), amount);
 
     /// <summary>One of each id, also of those that come twice.</summary>
-    public static List<ClientItemStack> ToClientItemStacks(List<int> itemIds) => [.. itemIds.Select(id => CreateItemStack(id, 1, 1, 0))];
+    public static List<ClientItemStack> ToClientItemStacks(List<int> itemIds) => [.. itemIds.Select(id => CreateItemStack(id, 1))];
 
     /// <summary>Like items together, the rarest and then the highest first.</summary>
     public static List<ClientItemStack> ToOrderedClientItemStacks(IEnumerable<OwnedItem> items) =>

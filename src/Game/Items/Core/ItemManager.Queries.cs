@@ -5,7 +5,7 @@ public partial class ItemManager
     private const int BagCapacity = 100;
 
     /// <summary>Of single items, those in use do not count.</summary>
-    public double GetItemCount(int itemId, int baseLevel, int upgradeLevel) => itemId switch
+    public double GetItemCount(int itemId, int baseLevel = 1, int upgradeLevel = 0) => itemId switch
     {
         ItemHelper.GOLD_ITEM_ID => CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Gold),
         ItemHelper.GEMS_ITEM_ID => CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Crystal),
@@ -14,7 +14,7 @@ public partial class ItemManager
         _ => stacks.GetValueOrDefault(new(itemId, baseLevel, upgradeLevel))?.Count ?? 0,
     };
 
-    public bool HasItemStack(int itemId, double amount, int baseLevel, int upgradeLevel) =>
+    public bool HasItemStack(int itemId, double amount, int baseLevel = 1, int upgradeLevel = 0) =>
         amount <= GetItemCount(itemId, baseLevel, upgradeLevel);
 
     public bool HasItemStack(ClientItemStack stack) =>

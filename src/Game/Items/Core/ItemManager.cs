@@ -108,7 +108,7 @@ public partial class ItemManager : Single<ItemManager>, IKeepsRecords
             case ItemHelper.EXPERIENCE_ITEM_ID:
                 ServerManager.Instance.AddCaptainExperience(amount);
                 return;
-            case ItemHelper.REFERRAL_ITEM_ID when GetItemCount(itemId, 1, 0) >= GameStats.Configuration.MaxReferralItems:
+            case ItemHelper.REFERRAL_ITEM_ID when GetItemCount(itemId) >= GameStats.Configuration.MaxReferralItems:
                 OkayDialog.Instance.Show("Unable to pick up more of this item type. Max referral items reached. Thanks for referring so many others!", null);
                 return;
         }
@@ -209,7 +209,7 @@ public partial class ItemManager : Single<ItemManager>, IKeepsRecords
     /// <summary>Tests and pays in one step; false when there is too little, and nothing is taken.</summary>
     public bool TrySpend(int itemId, double amount)
     {
-        if (!HasItemStack(itemId, amount, 1, 0))
+        if (!HasItemStack(itemId, amount))
         {
             return false;
         }

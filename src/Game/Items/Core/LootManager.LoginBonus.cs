@@ -68,7 +68,7 @@ public partial class LootManager
 
     public void BuildLoginBonusRewardPool() => LoginBonusRewardPool = [.. OrdinaryLoginBonuses.Select(Stack), ItemHelper.CreateLootBox(Rarity.Rare, LootBoxType.Misc)];
 
-    private static ClientItemStack Stack((int ItemId, double Amount) reward) => ItemHelper.CreateItemStack(reward.ItemId, reward.Amount, 1, 0);
+    private static ClientItemStack Stack((int ItemId, double Amount) reward) => ItemHelper.CreateItemStack(reward.ItemId, reward.Amount);
 
     /// <summary>The first day of a new table comes tomorrow.</summary>
     private void BeginLoginBonus(Func<int, ClientItemStack> reward)

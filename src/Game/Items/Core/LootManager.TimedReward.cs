@@ -35,7 +35,7 @@ public partial class LootManager
     {
         var minutes = Chance.Game.Range(LeastMinutes, MostMinutes + 1);
         var (itemId, minutesEach) = RandomGenerator.Random(TimedRewards.Where(reward => reward.MinutesEach <= minutes));
-        LoggedInReward = ItemHelper.CreateItemStack(itemId, Math.Ceiling((double)minutes / minutesEach), 1, 0);
+        LoggedInReward = ItemHelper.CreateItemStack(itemId, Math.Ceiling((double)minutes / minutesEach));
         loggedInRewardReady = ServerManager.Instance.GetServerNow().AddMinutes(minutes);
         if (save)
         {

@@ -43,8 +43,8 @@ public partial class LootManager : Single<LootManager>, IKeepsRecords
         {
             record.OfflineLootPerMinute =
             [
-                ClientItemStack.ToModel(ItemHelper.CreateItemStack(ItemHelper.GOLD_ITEM_ID, FirstGoldRate, 1, 0)),
-                ClientItemStack.ToModel(ItemHelper.CreateItemStack(ItemHelper.EXPERIENCE_ITEM_ID, FirstExpRate, 1, 0)),
+                ClientItemStack.ToModel(ItemHelper.CreateItemStack(ItemHelper.GOLD_ITEM_ID, FirstGoldRate)),
+                ClientItemStack.ToModel(ItemHelper.CreateItemStack(ItemHelper.EXPERIENCE_ITEM_ID, FirstExpRate)),
             ];
             record.LastOfflineLootCollect = ServerManager.Instance.GetServerNow();
             record.LootVaultLevel = 1;
@@ -61,7 +61,7 @@ public partial class LootManager : Single<LootManager>, IKeepsRecords
         if (isNewPlayer)
         {
             ItemManager.Instance.AddItemStacks(
-                [ItemHelper.CreateItemStack(ItemHelper.SKILL_BOOK_ITEM_ID, 1000, 1, 0), ItemHelper.CreateItemStack(ItemHelper.SKILL_RESET_ITEM_ID, 5, 1, 0)],
+                [ItemHelper.CreateItemStack(ItemHelper.SKILL_BOOK_ITEM_ID, 1000), ItemHelper.CreateItemStack(ItemHelper.SKILL_RESET_ITEM_ID, 5)],
                 notify: true);
             SetActiveLimitedTimePurchase(ShopManager.HERO_STARTER_PACK, ServerManager.Instance.GetServerNow() + StarterPackTime);
         }
@@ -111,13 +111,13 @@ public partial class LootManager : Single<LootManager>, IKeepsRecords
     /// <summary>Gold and experience per hour, whatever the name says.</summary>
     public List<ClientItemStack> GetOfflineLootPerMinute(bool baseRates) =>
     [
-        ItemHelper.CreateItemStack(ItemHelper.GOLD_ITEM_ID, baseRates ? BaseOfflineGoldRate : GetOfflineGoldPerMinute(), 1, 0),
-        ItemHelper.CreateItemStack(ItemHelper.EXPERIENCE_ITEM_ID, baseRates ? BaseOfflineExpRate : GetOfflineExpPerMinute(), 1, 0),
+        ItemHelper.CreateItemStack(ItemHelper.GOLD_ITEM_ID, baseRates ? BaseOfflineGoldRate : GetOfflineGoldPerMinute()),
+        ItemHelper.CreateItemStack(ItemHelper.EXPERIENCE_ITEM_ID, baseRates ? BaseOfflineExpRate : GetOfflineExpPerMinute()),
     ];
 
     /// <summary>Per hour, with all bonuses.</summary>
     public double GetOfflineGoldPerMinute() =>
-        BaseOfflineGoldRate * (1 + PerkValue(VipPerk.OfflineGold) + (ReferralBonus * ItemManager.Instance.GetItemCount(ItemHelper.REFERRAL_ITEM_ID, 1, 0)));
+        BaseOfflineGoldRate * (1 + PerkValue(VipPerk.OfflineGold) + (ReferralBonus * ItemManager.Instance.GetItemCount(ItemHelper.REFERRAL_ITEM_ID)));
 
     /// <summary>Per hour, with all bonuses.</summary>
     public double GetOfflineExpPerMinute() => BaseOfflineExpRate * (1 + PerkValue(VipPerk.OfflineExp));

@@ -29,7 +29,7 @@ public sealed class TransmogPopupScript : Popup<TransmogPopupScript>
         previewSlot = wearer?.Equipment?.First(worn => worn.Value == item.Id).Key
             ?? ItemManager.EquipmentUsableInSlot.First(slot => slot.Value.Contains(type)).Key;
         hero = DeepCloneHelper.DeepClone(wearer ?? CreatePlaceholder(type));
-        CostItemDisplay.Set(ItemHelper.CreateOwnedItem(ItemHelper.TRANSMOG_ITEM_ID, 1, 0)).WithOwnedCount(true);
+        CostItemDisplay.Set(ItemHelper.CreateOwnedItem(ItemHelper.TRANSMOG_ITEM_ID)).WithOwnedCount(true);
         SourceItemDisplay.Set(item, 1, _ => { });
         SetLookItem(null);
         return Open();
@@ -41,7 +41,7 @@ public sealed class TransmogPopupScript : Popup<TransmogPopupScript>
         {
             OkayDialog.Instance.Show("Please select an item first!");
         }
-        else if (!ItemManager.Instance.HasItemStack(ItemHelper.TRANSMOG_ITEM_ID, 1, 1, 0))
+        else if (!ItemManager.Instance.HasItemStack(ItemHelper.TRANSMOG_ITEM_ID, 1))
         {
             OkayDialog.Instance.Show("Not enough items");
         }

@@ -135,7 +135,7 @@ public sealed class ItemDisplayBoxScript : Component, IHasTooltip
     {
         if (Item != null && !IsCurrency(Item))
         {
-            var owned = UiUtils.AbbreviateNumber(ItemManager.Instance.GetItemCount(Item.ItemId, 1, 0));
+            var owned = UiUtils.AbbreviateNumber(ItemManager.Instance.GetItemCount(Item.ItemId));
             StackCountLabel.Text = ofCurrentText ? $"{owned} / {StackCountLabel.Text}" : owned;
             StackCountBackground.Active = true;
         }
@@ -162,7 +162,7 @@ public sealed class ItemDisplayBoxScript : Component, IHasTooltip
     {
         if (InitialItemId >= 0 && !isFilled)
         {
-            Set(ItemHelper.CreateOwnedItem(InitialItemId, 1, 0));
+            Set(ItemHelper.CreateOwnedItem(InitialItemId));
         }
     }
 
@@ -200,7 +200,7 @@ public sealed class ItemDisplayBoxScript : Component, IHasTooltip
 
     private ItemDisplayBoxScript SetCurrency(int itemId, double amount, Action<OwnedItem>? clickCallback)
     {
-        var item = ItemHelper.CreateOwnedItem(itemId, 1, 0);
+        var item = ItemHelper.CreateOwnedItem(itemId);
         Clear("box-purse");
         (Item, click) = (item, () => clickCallback?.Invoke(item));
         IconSprite2D.Picture = UiUtils.GetItemIcon(ItemManager.Instance.ItemIndex[itemId]);

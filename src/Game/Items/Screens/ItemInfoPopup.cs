@@ -131,9 +131,9 @@ public sealed class ItemInfoPopup : Popup<ItemInfoPopup>
         var canUse = showActions && blueprint == null && definition.IsConsumable;
         var canTransmog = blueprint == null && ItemHelper.CanTransmog(item);
 
-        UseButton.Object.Active = canUse && items.HasItemStack(item.ItemId, 1, 1, 0);
+        UseButton.Object.Active = canUse && items.HasItemStack(item.ItemId, 1);
         UseButtonLabel.Text = isBox ? "Open" : "Use";
-        UseAllButton.Object.Active = canTransmog || (canUse && isBox && items.HasItemStack(item.ItemId, 2, 1, 0));
+        UseAllButton.Object.Active = canTransmog || (canUse && isBox && items.HasItemStack(item.ItemId, 2));
         UseAllButtonLabel.Text = canTransmog ? "Transmog" : "Open X...";
         ExchangeButton.Object.Active = showActions && (blueprint != null
             ? WorkshopManager.Instance.HasBlueprintStack(blueprint.Id, 1)

@@ -20,9 +20,9 @@ internal sealed class ItemBoxSample : ISample
             Box(items.GetRuneItems(true)[0]),
             .. items.GetMatchingItems([typeof(MasteryOrbBase)], true).DistinctBy(orb => items.ItemIndex[orb.ItemId].GetType()).Select(Box),
             .. items.GetMiscItems().Take(3).Select(stack => (Action<ItemDisplayBoxScript>)(box => box.Set(stack.Item, stack.Count))),
-            Box(ItemHelper.CreateOwnedItem(items.ItemIndex.Values.OfType<GachaLootBoxItem>().First(), 1, 0)),
+            Box(ItemHelper.CreateOwnedItem(items.ItemIndex.Values.OfType<GachaLootBoxItem>().First())),
             box => box.Set(CraftingHelper.CreateBlueprintStack(WorkshopManager.Instance.Blueprints[0], 3), null),
-            box => box.Set(ItemHelper.CreateOwnedItem(ItemHelper.ITEM_PARTS_ITEM_ID, 1, 0), 181).WithOwnedCount(true),
+            box => box.Set(ItemHelper.CreateOwnedItem(ItemHelper.ITEM_PARTS_ITEM_ID), 181).WithOwnedCount(true),
             box => box.SetGold(null, 12_500),
             box => box.SetGems(null, 250),
             box => box.SetExperience(null, 1_200_000),
@@ -68,7 +68,7 @@ internal sealed class LootRewardSample : ScreenSample<LootRewardPopup>
     {
         var items = ItemManager.Instance;
         screen.Show(
-            [.. items.GetMiscItems().Take(4), ItemHelper.CreateItemStack(ItemHelper.GOLD_ITEM_ID, 45_000, 1, 0), .. items.GetRuneItems(true).Take(2).Select(rune => ItemHelper.ToItemStack(rune, 1))],
+            [.. items.GetMiscItems().Take(4), ItemHelper.CreateItemStack(ItemHelper.GOLD_ITEM_ID, 45_000), .. items.GetRuneItems(true).Take(2).Select(rune => ItemHelper.ToItemStack(rune, 1))],
             [CraftingHelper.CreateBlueprintStack(WorkshopManager.Instance.Blueprints[0], 2)],
             "Login Bonus",
             "Day 7 Login Bonus");

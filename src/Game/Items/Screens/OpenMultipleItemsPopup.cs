@@ -22,7 +22,7 @@ public sealed class OpenMultipleItemsPopup : Popup<OpenMultipleItemsPopup>
     {
         (this.itemId, this.onOpen) = (itemId, onOpen);
         var items = ItemManager.Instance;
-        var most = items.GetItemCount(itemId, 1, 0);
+        var most = items.GetItemCount(itemId);
         if (!ItemHelper.IsBlueprintLootBox(itemId) && !ItemHelper.IsPotionOrMiscLootBox(itemId))
         {
             most = Math.Clamp(items.GetBagCapacity() - items.GetPlayerItems(false).Count, 0, most);
@@ -46,7 +46,7 @@ public sealed class OpenMultipleItemsPopup : Popup<OpenMultipleItemsPopup>
         NumberToOpen = Math.Clamp(count, Math.Min(1, ProgressBar.Last), ProgressBar.Last);
         ProgressBar.SetSilently((float)NumberToOpen / ProgressBar.Last);
         NumberToOpenLabel.Text = $"{NumberToOpen}";
-        ItemDisplayScript.Set(ItemHelper.CreateOwnedItem(itemId, 1, 0), NumberToOpen, _ => { }).WithOwnedCount(true);
+        ItemDisplayScript.Set(ItemHelper.CreateOwnedItem(itemId), NumberToOpen, _ => { }).WithOwnedCount(true);
         OpenButton.CanUse = ProgressBar.CanUse = NumberToOpen > 0;
     }
 }
