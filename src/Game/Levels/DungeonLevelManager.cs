@@ -3,8 +3,6 @@ namespace Vellumbra.Levels;
 /// <summary>A single fight in a dungeon, against bosses only. The chosen rank says against whom.</summary>
 public sealed class DungeonLevelManager : StageLevelManager<DungeonLevelManager>, IManager
 {
-    private const int Chests = 3;
-
     public DungeonDefinition Dungeon { get; private set; }
 
     public int DungeonRank { get; private set; }
@@ -36,11 +34,8 @@ public sealed class DungeonLevelManager : StageLevelManager<DungeonLevelManager>
 
     protected override void SetUpBattle()
     {
-        ScrollManager.Instance.BeginRound(hasBossBars: true);
-        ClearBattlefield(false);
-        MapManager.Instance.ChangeMap(Dungeon.MapName, Dungeon.Id ^ (CurrentLevel + 137));
+        LayField(Dungeon.MapName, Dungeon.Id, hasBossBars: true, hasAdChest: true);
         Engine.One<UIUpdater>()?.WaveCountObject.Text = Dungeon.Name;
-        PickUpsManager.Instance.SpawnPickUps(Chests, 1, false, true);
         using (Chance.Game.Seeded(Dungeon.Id + CurrentLevel))
         {
             SpawnEnemies();

@@ -4,6 +4,7 @@ namespace Vellumbra.Levels;
 public abstract class StageLevelManager<T> : BattleLevelManager<T> where T : StageLevelManager<T>
 {
     private const double CheckSeconds = 1;
+    private const int Chests = 3;
 
     private Action<bool, int> completed = (_, _) => { };
     private double lastFall;
@@ -71,6 +72,16 @@ public abstract class StageLevelManager<T> : BattleLevelManager<T> where T : Sta
     {
         Stop();
         Complete(false);
+    }
+
+    /// <summary>Clears away the enemies and lays out the present level.</summary>
+    /// <param name="hasAdChest">One of the chests may offer more for watching an ad.</param>
+    protected void LayField(string map, int placeId, bool hasBossBars, bool hasAdChest)
+    {
+        ScrollManager.Instance.BeginRound(hasBossBars);
+        ClearBattlefield(false);
+        MapManager.Instance.ChangeMap(map, placeId ^ (CurrentLevel + 137));
+        PickUpsManager.Instance.SpawnPickUps(Chests, 1, false, hasAdChest);
     }
 
     /// <summary>Sends the heroes of the formation in force, and shows their faces and spells.</summary>

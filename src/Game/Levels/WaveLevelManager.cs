@@ -4,7 +4,6 @@ namespace Vellumbra.Levels;
 public abstract class WaveLevelManager<T> : StageLevelManager<T> where T : WaveLevelManager<T>
 {
     private const float BannerDelay = 1;
-    private const int Chests = 3;
 
     /// <summary>The base stands so far before the field's end that it is seen below the bars.</summary>
     private const float RoomBehindBase = 6;
@@ -21,7 +20,6 @@ public abstract class WaveLevelManager<T> : StageLevelManager<T> where T : WaveL
 
     protected abstract BattleStageBase BattleStage { get; }
 
-    /// <summary>One of the chests may offer more for watching an ad.</summary>
     protected virtual bool HasAdChest => true;
 
     protected bool IsLevelCleared => IsBossLevel ? AreAllEnemiesDead() : IsEnemyBaseDestroyed;
@@ -32,20 +30,13 @@ public abstract class WaveLevelManager<T> : StageLevelManager<T> where T : WaveL
         Begin(onCompleted);
     }
 
-    protected sealed override void SetUpBattle()
-    {
-        LayField();
-        PlaceUnits(isStart: true);
-        SaveProgress();
-    }
+    protected sealed override void SetUpBattle() => SetUpLevel(isStart: true);
 
     /// <summary>On to the next level, with the heroes as they are.</summary>
     protected void EnterNextLevel() => ChangeLevel(() =>
     {
         level++;
-        LayField();
-        PlaceUnits(isStart: false);
-        SaveProgress();
+        SetUpLevel(isStart: false);
     });
 
     /// <param name="isStart">The heroes come fresh onto the field; else they go on.</param>
@@ -91,13 +82,12 @@ public abstract class WaveLevelManager<T> : StageLevelManager<T> where T : WaveL
         Engine.One<UIUpdater>()?.ShowLevelStart($"{BattleStage.Name}\n{title}", string.Join('\n', lines), BannerDelay);
     }
 
-    private void LayField()
+    private void SetUpLevel(bool isStart)
     {
-        ScrollManager.Instance.BeginRound();
-        ClearBattlefield(false);
-        MapManager.Instance.ChangeMap(RandomGenerator.Random(BattleStage.UsableMaps), BattleStage.Id ^ (level + 137));
+        LayField(RandomGenerator.Random(BattleStage.UsableMaps), BattleStage.Id, hasBossBars: false, HasAdChest);
         Engine.One<UIUpdater>()?.UpdateLevel(level);
-        PickUpsManager.Instance.SpawnPickUps(Chests, 1, false, HasAdChest);
+        PlaceUnits(isStart);
+        SaveProgress();
     }
 
     private void SpawnEnemyBase()
