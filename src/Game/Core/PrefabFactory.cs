@@ -109,7 +109,7 @@ public class PrefabFactory : Single<PrefabFactory>, IManager
 
     public Picture? GetNeckIconSprite(string name) => Find($"icons_necklaces/{name}");
 
-    public Picture? GetMapTileSprite(string name) => Find($"hex_sprites/{name}");
+    public Picture? GetMapTileSprite(string? name) => Find($"hex_sprites/{name}");
 
     /// <summary>These the interface itself asks for: a missing one is a mistake in the content, and an error.</summary>
     public Picture GetStatIconSprite(string name) => Need($"stat_icons/{name}");

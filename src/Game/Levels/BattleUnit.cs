@@ -9,7 +9,7 @@ public readonly record struct BattleUnit(Ref<AIInterface> Ai)
     public SceneObject? Body => Ai.Value?.Object;
 
     /// <summary>Also true of one that has left the field alive.</summary>
-    public bool IsDead => Ai.Value is not { Object.IsActive: true } ai || ai.IsDead();
+    public bool IsDead => IsGone || Ai.Value!.IsDead();
 
     /// <summary>Off the field, its death dealt with.</summary>
     public bool IsGone => Ai.Value is not { Object.IsActive: true };

@@ -34,7 +34,8 @@ public sealed class PvPLevelManager : Single<PvPLevelManager>, IManager
     /// <summary>In seconds of the game.</summary>
     public double TimeLimit { get; set; } = 180;
 
-    private bool IsRanked => Mode is PvPMode.ELO_5v5 or PvPMode.ELO_9v9;
+    /// <summary>A fight in a league, whose result changes the player's rating.</summary>
+    public static bool IsRanked(PvPMode mode) => mode is PvPMode.ELO_5v5 or PvPMode.ELO_9v9;
 
     public void SetAttacker(PlayerInfo player, HeroFormation formation) => (AttackerInfo, AttackerFormation) = (player, formation);
 
@@ -48,7 +49,7 @@ public sealed class PvPLevelManager : Single<PvPLevelManager>, IManager
         change.Begin(SetUpBattlefield, GiveUp);
         if (Engine.One<SpellManager>() is { } spells)
         {
-            spells.AutoCast = IsRanked;
+            spells.AutoCast = IsRanked(Mode);
             spells.ShowSpells();
         }
 
@@ -129,7 +130,7 @@ public sealed class PvPLevelManager : Single<PvPLevelManager>, IManager
         EnemyHeroes = SpawnTeam(DefenderInfo, DefenderFormation, UnitSide.Enemy, heroes.OpponentHeroMap);
         PlayerHeroes = SpawnTeam(AttackerInfo, AttackerFormation, UnitSide.Player, heroes.HeroMap);
         Engine.One<UIUpdater>()?.CreateHeroPortaits(PlayerHeroes.ToDictionary(hero => hero.Key, hero => hero.Value.Body!));
-        if (IsRanked)
+        if (IsRanked(Mode))
         {
             ShowOpponentInfo();
             Engine.One<SpellManager>()?.SetOpponentActiveSpells(DefenderInfo.PlayerId, DefenderFormation);

@@ -22,7 +22,7 @@ public sealed partial class StageCompletePopup
     /// <param name="done">Runs when the player leaves, whichever way.</param>
     public static void ShowPvpVictory(PlayerInfo opponent, Action done, PvPMode mode)
     {
-        if (IsRanked(mode))
+        if (PvPLevelManager.IsRanked(mode))
         {
             ShowELOPvpVictory(opponent, done, mode);
         }
@@ -34,7 +34,7 @@ public sealed partial class StageCompletePopup
 
     public static void ShowPvpDefeat(PlayerInfo opponent, Action done, PvPMode mode, WinningPlayer result)
     {
-        if (IsRanked(mode))
+        if (PvPLevelManager.IsRanked(mode))
         {
             ShowELOPvpDefeat(opponent, done, mode, result);
         }
@@ -45,8 +45,6 @@ public sealed partial class StageCompletePopup
     }
 
     public void OnOpponentInfoClicked() => opponentInfoAction?.Invoke();
-
-    private static bool IsRanked(PvPMode mode) => mode is PvPMode.ELO_5v5 or PvPMode.ELO_9v9;
 
     private static string Defeated(PlayerInfo opponent) => $"You have defeated {Markup.Literal(opponent.Name)}";
 

@@ -83,7 +83,7 @@ public sealed partial class StageCompletePopup
         popup.ReportDungeon(dungeon, rank, "Lost");
     }
 
-    private static Picture? TileIcon(StageBase stage) => PrefabFactory.Instance.GetMapTileSprite(stage.TileSpriteName!);
+    private static Picture? TileIcon(StageBase stage) => PrefabFactory.Instance.GetMapTileSprite(stage.TileSpriteName);
 
     private static Picture? DungeonIcon(DungeonDefinition dungeon) => PrefabFactory.Instance.GetLootItemSprite(dungeon.IconSpriteName);
 

@@ -85,7 +85,7 @@ public partial class StageManager
 
         StopBattles();
         (IsStageRunning, IsPvpRunning, CurrentStage) = (true, false, null);
-        Engine.TimeScale = AppliedBonusHelper.GetBaseGameSpeed();
+        AppliedBonusHelper.ResetGameSpeed();
         Lead(DungeonLevelManager.Instance).StartStage(dungeon, rank, (won, _) =>
         {
             if (won)
@@ -113,7 +113,7 @@ public partial class StageManager
         StopBattles();
         (IsStageRunning, IsPvpRunning, CurrentLevelManager) = (false, true, null);
         Engine.One<WorldZoneSelectScript>()?.SetVisible(false);
-        Engine.TimeScale = AppliedBonusHelper.GetBaseGameSpeed();
+        AppliedBonusHelper.ResetGameSpeed();
         var battle = PvPLevelManager.Instance;
         battle.SetAttacker(attacker, attackerFormation);
         battle.SetDefender(defender, defenderFormation);

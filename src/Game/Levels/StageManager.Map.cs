@@ -156,7 +156,7 @@ public partial class StageManager
     {
         Engine.One<PvPLevelManager>()?.StopBattle();
         CurrentLevelManager?.Stop();
-        Engine.TimeScale = AppliedBonusHelper.GetBaseGameSpeed();
+        AppliedBonusHelper.ResetGameSpeed();
         CurrentLevelManager = Engine.One<QuorrelLevelManager>();
         CurrentLevelManager?.Resume();
     }

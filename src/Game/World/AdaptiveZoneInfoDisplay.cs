@@ -28,7 +28,7 @@ public sealed class AdaptiveZoneInfoDisplay : Single<AdaptiveZoneInfoDisplay>
         (this.world, this.zone) = (world, zone);
         var last = world.TileDefinitions.First(stage => stage.TileType == TileType.Final && zone.TileDefinitionIds.Contains(stage.Id));
         Title.Text = zone.Name;
-        Icon.Picture = PrefabFactory.Instance.GetMapTileSprite(last.TileSpriteName ?? "");
+        Icon.Picture = PrefabFactory.Instance.GetMapTileSprite(last.TileSpriteName);
         Description.Text = $"Defeat the Enemy {last.Name}\nTiles Width: {zone.TilesWidth}\nTiles Height: {zone.TilesHeight}";
         SetRewardsDisplay();
         Every(1, UpdateResetTimer);

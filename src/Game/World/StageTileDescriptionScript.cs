@@ -33,7 +33,7 @@ public sealed class StageTileDescriptionScript : Component
     public void Setup(StageBase stage, bool canEnter, int level, bool isComplete, ZoneMode mode)
     {
         Title.Text = stage.Name;
-        Icon.Picture = PrefabFactory.Instance.GetMapTileSprite(stage.TileSpriteName ?? "");
+        Icon.Picture = PrefabFactory.Instance.GetMapTileSprite(stage.TileSpriteName);
         SceneObjectUtils.ClearChildren(EnemiesGrid.Object);
         var battle = stage as FiniteStage;
         BattleInfoPanel.Active = battle != null;

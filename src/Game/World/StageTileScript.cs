@@ -45,7 +45,7 @@ public sealed class StageTileScript : Component
     {
         (X, Y, Level, click, Stage, ZoneMode) = (x, y, level, onClick, stage, mode);
         place = Object.LocalPosition;
-        Tile.Picture = PrefabFactory.Instance.GetMapTileSprite(stage.TileSpriteName ?? "");
+        Tile.Picture = PrefabFactory.Instance.GetMapTileSprite(stage.TileSpriteName);
         LevelLabel.Text = $"{level}";
     }
 

@@ -64,7 +64,7 @@ public sealed partial class WorldTileMapScript : Single<WorldTileMapScript>
         CurrentTile = Tiles[progress.CurrentTile.X, progress.CurrentTile.Y];
         ScrollView.CanScroll = true;
         ShowStates();
-        CenterOnTile(CurrentTile);
+        ScrollView.CentreOn(CurrentTile);
         CreateAvatar();
     }
 
@@ -129,12 +129,10 @@ public sealed partial class WorldTileMapScript : Single<WorldTileMapScript>
             avatar.GetBelow<Figures.Figure>(true)!.Stance = Figures.Figure.Idle;
             ScrollView.CanScroll = true;
             ShowStates();
-            CenterOnTile(target);
+            ScrollView.CentreOn(target);
             onComplete();
         });
     }
-
-    private void CenterOnTile(SceneObject tile) => ScrollView.CentreOn(tile);
 
     private void CreateAvatar()
     {

@@ -34,7 +34,7 @@ public sealed class ZoneInfoDisplayScript : Component
         (this.world, this.zone, this.completed, selectedMode) = (world, zone, completed, mode);
         List<FiniteStage> stages = [.. world.TileDefinitions.OfType<FiniteStage>().Where(stage => zone.TileDefinitionIds.Contains(stage.Id))];
         var last = stages.Find(stage => stage.TileType == TileType.Final)!;
-        Icon.Picture = PrefabFactory.Instance.GetMapTileSprite(last.TileSpriteName ?? "");
+        Icon.Picture = PrefabFactory.Instance.GetMapTileSprite(last.TileSpriteName);
         ZoneModeLabel.Text = $"{zone.Name} - {mode}";
         Description.Text = $"Defeat the Enemy {last.Name}\nTile Count: {zone.TilesWidth * zone.TilesHeight}";
         AveragePowerLabel.Text = UiUtils.AbbreviateNumber(GameDefinitions.GetAverageWavePower(world, zone, mode), 2);
