@@ -1,6 +1,6 @@
 global using System.Numerics;
-global using Vellumbra.Battle.Skills.Effects;
 global using Vellumbra.Battle.Skills;
+global using Vellumbra.Battle.Skills.Effects;
 global using Vellumbra.Battle.Spells;
 global using Vellumbra.Battle.Units;
 global using Vellumbra.Content;
@@ -25,5 +25,5 @@ global using Vellumbra.UI;
 global using Vellumbra.Widgets;
 global using Vellumbra.Workshop;
 global using Vellumbra.World;
-global using StatTable = System.Collections.Generic.OrderedDictionary<Vellumbra.Battle.Units.ICombatant, double>;
 global using PvPMode = ZorvaneGameServer.Model.PvP.PvpConstants.PvPMode;
+global using StatTable = System.Collections.Generic.OrderedDictionary<Vellumbra.Battle.Units.ICombatant, double>;

@@ -20,9 +20,6 @@ public sealed class TransientNotifcationPopup : Single<TransientNotifcationPopup
         return this;
     }
 
-    /// <summary>A friendly word of a button whose screen isn't built yet.</summary>
-    public void ShowSoon(string text) => Show(text, 2);
-
     protected override void Started()
     {
         Object.LocalPosition = Middle;

@@ -171,7 +171,11 @@ public static partial class GameDefinitions
         world.TileDefinitions.Add(GetSurvivalStageDefinition([.. world.TileDefinitions.OfType<FiniteStage>().Where(stage => used.Contains(stage.Id))]));
         world.ZoneDefinitions.Add(new()
         {
-            Id = firstZone + MapZones, Name = "Survival", ZoneType = ZoneType.Survival, Seed = GeneratorSeed, TileDefinitionIds = [SurvivalStageId],
+            Id = firstZone + MapZones,
+            Name = "Survival",
+            ZoneType = ZoneType.Survival,
+            Seed = GeneratorSeed,
+            TileDefinitionIds = [SurvivalStageId],
         });
         var daily = GenerateZoneDefinition(tileIds, bonusIds, firstZone + MapZones + 1, world);
         (daily.ZoneType, daily.Name) = (ZoneType.AdaptiveTileMap, "Adaptive");

@@ -23,8 +23,16 @@ internal sealed class SkirmishSample : ISample
             var figure = hero.GetBelow<Figure>()!;
             CharacterAppearanceBuilder.SetBodyParts(figure, new()
             {
-                Head = "human", Body = "human", Ears = "human", Hair = "short", Eyebrows = "soft", Eyes = "eyes-round", Mouth = "smile",
-                HairColor = [0.42f, 0.25f, 0.14f], SkinColor = [0.95f, 0.76f, 0.6f], EyeColor = [0.3f, 0.5f, 0.7f],
+                Head = "human",
+                Body = "human",
+                Ears = "human",
+                Hair = "short",
+                Eyebrows = "soft",
+                Eyes = "eyes-round",
+                Mouth = "smile",
+                HairColor = [0.42f, 0.25f, 0.14f],
+                SkinColor = [0.95f, 0.76f, 0.6f],
+                EyeColor = [0.3f, 0.5f, 0.7f],
             });
             CharacterAppearanceBuilder.SetEquipmentParts(
                 figure, new() { Armor = outfit, Boots = outfit, Gloves = outfit, Shield = "kite", Weapons = ["sword"], WeaponType = "Melee1H" }, false, false);
