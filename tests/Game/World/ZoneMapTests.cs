@@ -38,10 +38,19 @@ public class ZoneMapTests : StageFixture
         static List<string> Tiles() => Map.TilesList.ConvertAll(tile => tile.Stage.Name);
     }
 
+    [Fact]
+    public void The_battle_button_leads_to_the_next_fight()
+    {
+        UIUpdater.Instance.CloseTabs();
+        Tap("To Battle");
+        Assert.Equal((true, 1), (Map.Object.IsActive, Map.Selected?.Y));
+    }
+
     /// <summary>He takes what lies on his way, and stops when he can't win.</summary>
     [Fact]
     public void Conquest_goes_on_by_itself_over_every_kind_of_tile_until_a_defeat()
     {
+        RaiseHonour(5);
         EnterLowerFields();
         Tap("Auto Conquest");
         Game.Run(1);
@@ -62,6 +71,7 @@ public class ZoneMapTests : StageFixture
     [InlineData("Map")]
     public void Who_leaves_the_map_ends_the_conquest_by_itself(string button)
     {
+        RaiseHonour(5);
         EnterLowerFields();
         Tap("Auto Conquest");
         Tap(button);
