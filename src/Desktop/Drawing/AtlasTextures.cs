@@ -15,9 +15,6 @@ internal sealed class AtlasTextures : IDisposable
     private const int StripBytes = 1 << 20;
     private const int StripsPerFrame = 16;
 
-    /// <summary>The interface and the battle. The other pages give way to the start of the game.</summary>
-    private const int PagesAtOnce = 2;
-
     private static readonly TimeSpan Start = TimeSpan.FromSeconds(5);
 
     private readonly IGraphicsDeviceService graphics;
@@ -41,7 +38,7 @@ internal sealed class AtlasTextures : IDisposable
     {
         get
         {
-            if (page >= PagesAtOnce)
+            if (GivesWay(page))
             {
                 wanted.TrySetResult();
             }
@@ -72,13 +69,16 @@ internal sealed class AtlasTextures : IDisposable
         }
     }
 
+    /// <summary>The interface and the battle come first, on however many pages. The last page lets the game start before it.</summary>
+    private bool GivesWay(int page) => page == pages.Count - 1;
+
     private async Task Unpack()
     {
         try
         {
             foreach (var (number, page) in pages.Index())
             {
-                if (number == PagesAtOnce)
+                if (GivesWay(number))
                 {
                     await Task.WhenAny(wanted.Task, Task.Delay(Start));
                 }

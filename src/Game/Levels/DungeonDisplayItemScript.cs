@@ -153,7 +153,7 @@ public sealed class DungeonDisplayItemScript : Component
     {
         if (!ItemManager.Instance.HasItemStacks(price))
         {
-            OkayDialog.Instance.Show("You do not have enough of the required item(s).");
+            UiUtils.TellTooFewItems();
             return;
         }
 

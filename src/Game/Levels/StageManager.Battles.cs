@@ -145,7 +145,7 @@ public partial class StageManager
         ResumeQuorrelStruggle();
     }
 
-    public void AbandonGame() => YesNoDialog.Instance.Show(SurrenderQuestion, SurrenderBattle, () => { });
+    public void AbandonGame() => YesNoDialog.Instance.Show(SurrenderQuestion, SurrenderBattle);
 
     public void SurrenderBattle()
     {

@@ -66,7 +66,7 @@ public partial class StageManager
     public void ConfirmExitZone()
     {
         Engine.One<WorldMapPanelScript>()?.ChangeAutoConquestState(false);
-        YesNoDialog.Instance.Show("Are you sure you want to exit the zone?\n\n(All progress in this zone will be lost.)", () => ExitZone(false), () => { });
+        YesNoDialog.Instance.Show("Are you sure you want to exit the zone?\n\n(All progress in this zone will be lost.)", () => ExitZone(false));
     }
 
     /// <summary>The short way to the next fight: outside a zone, the first one that is not won yet.</summary>

@@ -57,7 +57,7 @@ public sealed class OfflineLootPopupScript : Popup<OfflineLootPopupScript>
     public void CollectSingle() => Collect(HasAdRemovalItem);
 
     public void CollectDouble() => YesNoDialog.Instance.Show(
-        "Do you want to watch a short ad to earn double gold and exp?", () => AdManager.Instance.ShowOfflineLootAd(() => Collect(true)), () => { });
+        "Do you want to watch a short ad to earn double gold and exp?", () => AdManager.Instance.ShowOfflineLootAd(() => Collect(true)));
 
     public void UpgradeVault()
     {
@@ -72,7 +72,7 @@ public sealed class OfflineLootPopupScript : Popup<OfflineLootPopupScript>
         }
         else
         {
-            YesNoDialog.Instance.Show("Confirm upgrade?", PerformVaultUpgrade, () => { });
+            YesNoDialog.Instance.Show("Confirm upgrade?", PerformVaultUpgrade);
         }
     }
 

@@ -57,14 +57,14 @@ public partial class ShopManager
         }
         else
         {
-            Refuse();
+            UiUtils.TellTooFewItems();
         }
 
         void Trade()
         {
             if (!ItemManager.Instance.HasItemStacks(price))
             {
-                Refuse();
+                UiUtils.TellTooFewItems();
                 return;
             }
 
@@ -88,8 +88,6 @@ public partial class ShopManager
 
         void Report(string name) =>
             AnalyticsEvents.CustomEvent(name, new() { ["Description"] = offer.Description }, new() { ["ItemId"] = offer.Id, ["Count"] = count }, null, true);
-
-        static void Refuse() => OkayDialog.Instance.Show("You do not have enough of the required item(s).");
     }
 
     private static List<ClientItemStack> Times(IEnumerable<ClientItemStack> stacks, int count) =>

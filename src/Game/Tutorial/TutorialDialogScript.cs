@@ -48,8 +48,7 @@ public sealed class TutorialDialogScript : Popup<TutorialDialogScript>
 
     public void SkipTutorials() => YesNoDialog.Instance.Show(
         "Are you sure you wish to skip tutorials? (The tutorials give you rewards)\n\nTutorials can be re-enabled later from the settings screen at the top right.",
-        ConfirmSkipTutorials,
-        () => { });
+        ConfirmSkipTutorials);
 
     private TutorialDialogScript Show(string text, string mood, Action? action) => Show(text, mood, mood, mood, action);
 

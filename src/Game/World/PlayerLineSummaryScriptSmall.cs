@@ -1,3 +1,5 @@
+using Vellumbra.Text;
+
 namespace Vellumbra.World;
 
 /// <summary>A player in a survival ranking, in one line. A tap leads to him.</summary>
@@ -24,7 +26,7 @@ public sealed class PlayerLineSummaryScriptSmall : Component
     public PlayerLineSummaryScriptSmall Set(PlayerInfo player, int rank, bool showBackground)
     {
         this.player = player;
-        (RankLabel.Text, NameLabel.Text) = ($"{rank}", Text.Markup.Literal(player.Name));
+        (RankLabel.Text, NameLabel.Text) = ($"{rank}", Markup.Literal(player.Name));
         (HonourLabel.Text, PowerLabel.Text) = ($"{player.CaptainLevel}", UiUtils.AbbreviateNumber(player.Power, 2));
         var isOwn = player.PlayerId == ServerManager.GetPlayerId();
         RowBackground.Object.Active = showBackground || isOwn;
