@@ -12,6 +12,7 @@ public interface IHasTooltip
 public sealed class TextTooltip : Single<TextTooltip>
 {
     private const float Margin = 28;
+    private const float Gap = 20;
 
     /// <summary>Longer lines break.</summary>
     private const float MostWidth = 620;
@@ -21,6 +22,15 @@ public sealed class TextTooltip : Single<TextTooltip>
     public Widget TipFrame { get; set; } = null!;
 
     public Widget? TipTail { get; set; }
+
+    /// <summary>The middle of a frame above the widget, or below it where there is no room, within the canvas.</summary>
+    public static Vector2 GetPlace(Widget over, Vector2 size)
+    {
+        var at = over.Object.Position;
+        var away = ((over.Size.Y + size.Y) / 2) + Gap;
+        var reach = Math.Max(0, ((Canvas.Width - size.X) / 2) - 8);
+        return new(Math.Clamp(at.X, -reach, reach), at.Y + away + (size.Y / 2) < Canvas.Height ? at.Y + away : at.Y - away);
+    }
 
     public void Show(string text)
     {
@@ -36,15 +46,11 @@ public sealed class TextTooltip : Single<TextTooltip>
         }
 
         TipFrame.Size = Vector2.Max(new Vector2(88), TipText.TextSize + new Vector2(2 * Margin));
-        var edge = over.Object.Position.Y + (over.Size.Y / 2) + 20;
-        var isAbove = edge + TipFrame.Size.Y < Canvas.Height;
-        var middle = over.Object.Position with { Y = isAbove ? edge + (TipFrame.Size.Y / 2) : over.Object.Position.Y - ((over.Size.Y + TipFrame.Size.Y) / 2) - 20 };
-        var reach = ((Canvas.Width - TipFrame.Size.X) / 2) - 8;
-        TipFrame.Object.Position = middle with { X = Math.Clamp(middle.X, -Math.Max(0, reach), Math.Max(0, reach)) };
+        TipFrame.Object.Position = GetPlace(over, TipFrame.Size);
         if (TipTail != null)
         {
-            TipTail.Object.Position = new Vector2(middle.X, edge - 6);
-            TipTail.Object.Active = isAbove;
+            TipTail.Object.Position = over.Object.Position + new Vector2(0, (over.Size.Y / 2) + Gap - 6);
+            TipTail.Object.Active = TipFrame.Object.Position.Y > over.Object.Position.Y;
         }
 
         Object.Active = true;

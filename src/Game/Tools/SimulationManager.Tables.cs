@@ -3,8 +3,6 @@ namespace Vellumbra.Tools;
 /// <summary>Tables of what the jobs become when a hero has learnt everything.</summary>
 public sealed partial class SimulationManager
 {
-    private const int HighestMastery = 6;
-
     /// <summary>The skills that a hero takes along when it knows them all: one of each pair.</summary>
     private static readonly (int One, int Other)[] SkillChoices = [(3, 4), (8, 9), (13, 14)];
 
@@ -32,11 +30,11 @@ public sealed partial class SimulationManager
     {
         var (job, factory) = (hero.Jobs[0], HeroFactory.Instance);
         job.JobLevel = JobBasedHeroViewModel.HighestJobLevel;
-        job.SkillTreeNodeLevels = FullLevels(factory.GetSkillTree(job.JobDefinitionId));
-        (job.MasteryTreeSeed, job.MasteryLevel, job.MasteryOrbs) = (Chance.Game.Range(0, int.MaxValue), HighestMastery, []);
+        job.SkillTreeNodeLevels = SkillTreeHelper.GetFullLevels(factory.GetSkillTree(job.JobDefinitionId));
+        (job.MasteryTreeSeed, job.MasteryLevel, job.MasteryOrbs) = (Chance.Game.Range(0, int.MaxValue), SkillTreeHelper.HighestMasteryLevel, []);
         job.AssignedSkillIds = [.. SkillChoices.Select(pair => Chance.Game.Value < 0.5f ? pair.One : pair.Other)];
-        job.MasteryTreeNodeLevelsByMasteryLevel = Enumerable.Range(0, HighestMastery + 1)
-            .ToDictionary(level => level, level => FullLevels(factory.GetMasterySkillTree(job.JobDefinitionId, level, job.MasteryTreeSeed + level)));
+        job.MasteryTreeNodeLevelsByMasteryLevel = Enumerable.Range(0, SkillTreeHelper.HighestMasteryLevel + 1)
+            .ToDictionary(level => level, level => SkillTreeHelper.GetFullLevels(factory.GetMasterySkillTree(job.JobDefinitionId, level, job.MasteryTreeSeed + level)));
     }
 
     /// <summary>A line for each job. Called again with the same name, it adds to the file.</summary>
@@ -69,8 +67,8 @@ public sealed partial class SimulationManager
     {
         var job = HeroFactory.Instance.JobDefinitionVMs.MaxBy(one => one.BaseArmorPercent + (9 * one.PerLevelArmorPercent))!;
         var model = HeroFactory.Instance.CreateLeveledHeroModel(job.Id, TalentLevel.Genius, HeroBackground.Blacksmith, 1, 1);
-        MaxOutHero(model);
         var hero = HeroFactory.Instance.Build(model, "", false, true);
+        SkillTreeHelper.MaxOutSkillTrees(hero);
         WriteOutputFile(
             "MaxArmorStats",
             Lines(Enumerable.Range(1, 2000).Select(level =>
@@ -117,6 +115,4 @@ public sealed partial class SimulationManager
         hero.CharacterLevel = level;
         hero.Statistics![JobBasedHeroViewModel.ReincarnationCountKey] = (level - JobBasedHeroViewModel.LevelsPerReincarnation) / JobBasedHeroViewModel.LevelsPerReincarnation;
     }
-
-    private static Dictionary<int, int> FullLevels(SkillTree tree) => tree.SkillNodes.Values.ToDictionary(node => node.Id, node => node.NumberOfLevels);
 }

@@ -53,5 +53,12 @@ public static partial class UiUtils
         };
     }
 
+    /// <summary>Shows the item's icon, in the item's own colour.</summary>
+    public static void ShowItemIcon(Sprite sprite, ItemBase item)
+    {
+        sprite.Picture = GetItemIcon(item);
+        sprite.Colour = item is EquipmentItem { Colour: [var red, var green, var blue, ..] } ? new(red, green, blue) : Colour.White;
+    }
+
     public static Picture? GetItemIcon(MasteryOrbBase orb) => PrefabFactory.Instance.GetLootItemSprite(orb.SpriteName);
 }

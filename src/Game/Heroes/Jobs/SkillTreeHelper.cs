@@ -6,6 +6,8 @@ public static class SkillTreeHelper
     /// <summary>Mastery levels count from 0, and each has a tree of its own.</summary>
     public const int HighestMasteryLevel = 6;
 
+    private const int PointsThatUnlock = 5;
+
     /// <summary>Node levels that complete each tier of a mastery tree.</summary>
     public static IReadOnlyDictionary<int, int> PointsRequiredPerTier { get; } = new Dictionary<int, int>
     {
@@ -40,10 +42,7 @@ public static class SkillTreeHelper
     /// <summary>The tier of a mastery tree in which the hero learns: the first that lacks points. Beyond the last when all are full.</summary>
     public static int GetCurrentTier(JobBasedHeroViewModel hero, int masteryLevel)
     {
-        var levels = hero.ActiveJob.MasteryTreeNodeLevelsByMasteryLevel.GetValueOrDefault(masteryLevel) ?? [];
-        var points = hero.GetMasteryTree(masteryLevel).SkillNodes.Values
-            .GroupBy(node => node.NodeTier, node => levels.GetValueOrDefault(node.Id))
-            .ToDictionary(tier => tier.Key, tier => tier.Sum());
+        var points = GetPointsByTier(hero.GetMasteryTree(masteryLevel), hero, masteryLevel);
         var tier = 1;
         while (PointsRequiredPerTier.TryGetValue(tier, out var required) && points.GetValueOrDefault(tier) >= required)
         {
@@ -51,6 +50,13 @@ public static class SkillTreeHelper
         }
 
         return tier;
+    }
+
+    /// <summary>Whether the hero may look into each tier of a mastery tree: a few points in one show him the next.</summary>
+    public static Dictionary<int, bool> GetUnlockedTiers(SkillTree tree, JobBasedHeroViewModel hero, int masteryLevel)
+    {
+        var points = GetPointsByTier(tree, hero, masteryLevel);
+        return Enumerable.Range(1, points.Keys.Max()).ToDictionary(tier => tier, tier => tier == 1 || points.GetValueOrDefault(tier - 1) >= PointsThatUnlock);
     }
 
     /// <summary>What all mastery trees of this seed give a hero of this job who has learnt everything, for every stat.</summary>
@@ -109,6 +115,15 @@ public static class SkillTreeHelper
         return model;
     }
 
+    /// <summary>Lets two nodes of a tree change places. What they require stays with them.</summary>
+    public static void SwapNodes(SkillTree tree, int firstId, int secondId)
+    {
+        var (first, second) = ((SkillTreeNode)tree.SkillNodes[firstId], (SkillTreeNode)tree.SkillNodes[secondId]);
+        (first.Id, second.Id) = (secondId, firstId);
+        (first.NodeTier, second.NodeTier) = (second.NodeTier, first.NodeTier);
+        (tree.SkillNodes[firstId], tree.SkillNodes[secondId]) = ((ISkillTreeNode)second, (ISkillTreeNode)first);
+    }
+
     /// <summary>Changes the value of the skill that a node improves.</summary>
     public static void Change(ActiveSkillModelBase skill, SkillNodeType what, Func<float, float> change)
     {
@@ -141,6 +156,17 @@ public static class SkillTreeHelper
         }
     }
 
+    /// <summary>Teaches a hero everything in its present job. Its skill slots are empty then.</summary>
+    public static void MaxOutSkillTrees(JobBasedHeroViewModel hero)
+    {
+        var job = hero.ActiveJob.Stats;
+        (job.MasteryLevel, job.AssignedSkillIds, job.SkillTreeNodeLevels) = (HighestMasteryLevel, [], GetFullLevels(hero.GetSkillTree()));
+        job.MasteryTreeNodeLevelsByMasteryLevel = Enumerable.Range(0, HighestMasteryLevel + 1).ToDictionary(level => level, level => GetFullLevels(hero.GetMasteryTree(level)));
+    }
+
+    /// <summary>Every node at its last level.</summary>
+    public static Dictionary<int, int> GetFullLevels(SkillTree tree) => tree.SkillNodes.Values.ToDictionary(node => node.Id, node => node.NumberOfLevels);
+
     /// <summary>Gives a hero that the game makes some progress in its first job. A mastery level of -1 is drawn.</summary>
     public static void DebugRandomiseSkillTree(JobBasedHeroModel hero, int masteryLevel, int jobLevel)
     {
@@ -160,6 +186,12 @@ public static class SkillTreeHelper
             var tree = factory.GetMasterySkillTree(job.JobDefinitionId, level, level + job.MasteryTreeSeed);
             job.MasteryTreeNodeLevelsByMasteryLevel[level] = Spread(tree, level < job.MasteryLevel ? PointsRequired : Chance.Game.Range(0, PointsRequired));
         }
+    }
+
+    private static Dictionary<int, int> GetPointsByTier(SkillTree tree, JobBasedHeroViewModel hero, int masteryLevel)
+    {
+        var levels = hero.ActiveJob.MasteryTreeNodeLevelsByMasteryLevel.GetValueOrDefault(masteryLevel) ?? [];
+        return tree.SkillNodes.Values.GroupBy(node => node.NodeTier, node => levels.GetValueOrDefault(node.Id)).ToDictionary(tier => tier.Key, tier => tier.Sum());
     }
 
     /// <summary>Fills tier after tier, node after node, while points are left.</summary>

@@ -149,12 +149,11 @@ public sealed class ItemDisplayBoxScript : Component, IHasTooltip
     {
         if (show && Item != null)
         {
-            TextTooltip.Instance.Show(
-                $"{ItemHelper.GetItemBase(Item)!.Name}\n{ItemHelper.GetItemHeader(Item)}\n\n{ItemHelper.GetItemDescription(Item, withElement: true).TrimStart('\n')}".TrimEnd('\n'));
+            UIItemTooltip.Instance.Show(Item);
         }
         else
         {
-            TextTooltip.Instance.Hide();
+            UIItemTooltip.Instance.Hide();
         }
     }
 
@@ -215,14 +214,13 @@ public sealed class ItemDisplayBoxScript : Component, IHasTooltip
         var definition = ItemManager.Instance.ItemIndex[item.ItemId];
         Clear($"box-{definition.Rarity}".ToLowerInvariant());
         Item = item;
-        IconSprite2D.Picture = UiUtils.GetItemIcon(definition);
+        UiUtils.ShowItemIcon(IconSprite2D, definition);
         IconBackgroundSprite.Object.Active = true;
         IconBackgroundSprite.Colour = Plate;
         StackCountLabel.Text = UiUtils.AbbreviateNumber(amount);
         StackCountBackground.Active = amount > 1;
         if (definition is EquipmentItem equipment)
         {
-            IconSprite2D.Colour = equipment.Colour is { } colour ? new(colour[0], colour[1], colour[2]) : Colour.White;
             if (GameSettings.Instance.ShowItemIconElementColours)
             {
                 IconBackgroundSprite.Colour = UiUtils.GetColor(equipment.ElementType);

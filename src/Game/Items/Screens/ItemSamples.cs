@@ -84,6 +84,17 @@ internal sealed class BagSample : ScreenSample<BagPanelScript>
     }
 }
 
+/// <summary>A tooltip with its button, beside the box that the pointer rests on.</summary>
+internal sealed class ItemTooltipSample : ScreenSample<UIItemTooltip>
+{
+    protected override void Open(UIItemTooltip screen)
+    {
+        UIUpdater.Instance.OnTabChanged(BagPanelScript.Instance.Object, true);
+        BagPanelScript.Instance.ShowTab(BagTab.Potions, true);
+        Engine.Current.Post(() => Engine.Current.Input.PointerMove(BagPanelScript.Instance.ItemsGrid.Object.Children[^1].Position));
+    }
+}
+
 internal sealed class FilterSample : ScreenSample<ItemFilterDialog>
 {
     protected override void Open(ItemFilterDialog screen)

@@ -127,4 +127,45 @@ public class SkillTreeTests : ScreenFixture
             }
         }
     }
+
+    [Fact]
+    public void Five_points_in_a_tier_show_the_next()
+    {
+        var tree = FirstHero.GetMasteryTree(0);
+        var second = tree.SkillNodes.Values.First(node => node.NodeTier == 2);
+        Job.MasteryTreeNodeLevelsByMasteryLevel[0] = new() { [0] = 5, [second.Id] = 4 };
+        Assert.Equal([1, 2], SkillTreeHelper.GetUnlockedTiers(tree, FirstHero, 0).Where(tier => tier.Value).Select(tier => tier.Key));
+    }
+
+    [Fact]
+    public void Nodes_that_change_places_keep_what_they_give()
+    {
+        var tree = DeepCloneHelper.DeepClone(FirstHero.GetMasteryTree(0));
+        var (first, last) = (tree.SkillNodes.Values.First(), tree.SkillNodes.Values.Last());
+        var (firstPlace, lastPlace) = ((first.Id, first.NodeTier), (last.Id, last.NodeTier));
+        SkillTreeHelper.SwapNodes(tree, first.Id, last.Id);
+        Assert.Equal((lastPlace, firstPlace), ((first.Id, first.NodeTier), (last.Id, last.NodeTier)));
+        Assert.Equal([last, first], [tree.SkillNodes[firstPlace.Id], tree.SkillNodes[lastPlace.Id]]);
+    }
+
+    [Fact]
+    public void A_hero_can_have_learnt_everything()
+    {
+        SkillTreeHelper.MaxOutSkillTrees(FirstHero);
+        Assert.Equal((6, 11), (Job.MasteryLevel, SkillTreeHelper.GetCurrentTier(FirstHero, 6)));
+        Assert.All(FirstHero.GetSkillTree().SkillNodes.Values, node => Assert.Equal(node.NumberOfLevels, Job.GetNodeLevel(node, 0)));
+        FirstHero.Refresh();
+        Assert.Equal([-1, -1, -1], Job.AssignedSkillIds);
+    }
+
+    [Fact]
+    public void Whoever_shows_a_skill_may_offer_something_to_do_with_it()
+    {
+        var spell = UnitFactory.Build(Job.Job.SpellSkill);
+        SkillViewModel? chosen = null;
+        SkillViewModelPopupScript.Instance.Show(spell, FirstHero, true).WithOption("Praise", skill => chosen = skill);
+        Tap("Praise");
+        Assert.Same(spell, chosen);
+        Assert.False(SkillViewModelPopupScript.Instance.Show(spell, FirstHero, true).OptionButton.Active);
+    }
 }

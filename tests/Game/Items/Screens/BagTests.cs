@@ -62,6 +62,25 @@ public class BagTests : ScreenFixture
         Assert.Equal((2, false), (Bag.ItemsGrid.Count, Bag.FilterButton.HasFiltersIndicator.Active));
     }
 
+    [Fact]
+    public void Whoever_rests_on_a_chest_can_open_it_from_there()
+    {
+        const int Chest = 600008;
+        Items.AddItem(Chest, 7, 1, 0, false);
+        Tap("Bag");
+        Tap("Items");
+        Game.Input.PointerMove(Bag.ItemsGrid.Object.GetAllBelow<ItemDisplayBoxScript>().Find(box => box.Item!.ItemId == Chest)!.Object.Position);
+        Game.Run(1);
+        var tip = UIItemTooltip.Instance;
+        Assert.StartsWith(Items.ItemIndex[Chest].Name, tip.NameLabel.Text);
+
+        Game.Input.PointerMove(tip.UseButton.Object.Position);
+        Game.Run(1);
+        Assert.True(tip.IsVisible);
+        Tap(tip.UseButton.Object);
+        Assert.Equal((6, true, false), (Items.GetItemCount(Chest), FancyLootPopup.Instance.IsOpen, tip.Object.IsActive));
+    }
+
     private static BagPanelScript Bag => BagPanelScript.Instance;
 
     private static IEnumerable<(int ItemId, string Count)> Boxes() =>
