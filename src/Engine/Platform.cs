@@ -16,7 +16,9 @@ public class Platform
 
     public bool HasQuit { get; private set; }
 
-    /// <summary>Where players have accounts, as phones have such a service. Here is none, and nobody can sign in.</summary>
+    /// <summary>Players have accounts, as phones have a service for them. Here is none, and nobody can sign in.</summary>
+    public virtual bool HasGameService => false;
+
     public virtual string GameService => "Unknown Service";
 
     /// <summary>The account that is signed in.</summary>
@@ -31,7 +33,18 @@ public class Platform
     /// <param name="mayAsk">The service may show its own screen, however often the player has closed it.</param>
     public virtual Task<SignInStatus> SignIn(bool mayAsk) => Task.FromResult(SignInStatus.UiSignInRequired);
 
+    /// <summary>Some services let players out only by their own screens.</summary>
+    public virtual bool CanSignOut => HasGameService;
+
     public virtual void SignOut()
+    {
+    }
+
+    /// <summary>A service counts what players do. Here is none.</summary>
+    public virtual bool CountsEvents => false;
+
+    /// <param name="parameters">Texts, whole numbers and fractions. May be called from any thread.</param>
+    public virtual void CountEvent(string name, IReadOnlyList<KeyValuePair<string, object>> parameters)
     {
     }
 

@@ -385,6 +385,12 @@ public partial class StatConfiguration
     public string? DiscordPage { get; set; }
     public string? TwitterPage { get; set; }
 
+    /// <summary>Where players rate the game.</summary>
+    public string? StorePage { get; set; }
+
+    public string? TermsOfServicePage { get; set; }
+    public string? PrivacyPage { get; set; }
+
     // VIP levels
 
     public double VipAdViewMultiplier { get; set; }

@@ -100,6 +100,21 @@ public sealed class StartTests : HostFixture
     }
 
     [Fact]
+    public void After_a_long_sleep_the_game_first_asks_for_the_time()
+    {
+        using var server = StartServer();
+        using var game = Start(Task.FromResult(server.Url), () => ManagersInitializer.IsGameReady);
+        game.Engine.Step();
+        var speed = game.Engine.TimeScale;
+        Clock.Ahead = TimeSpan.FromHours(9);
+        game.Engine.Step();
+        Assert.Equal(("Resuming...", true, 0), (FullScreenLoadDialog.Instance.LoadingLabel.Text, FullScreenLoadDialog.Instance.IsOpen, game.Engine.TimeScale));
+
+        ServerFixture.Until(game.Engine, () => !FullScreenLoadDialog.Instance.IsOpen);
+        Assert.Equal(speed, game.Engine.TimeScale);
+    }
+
+    [Fact]
     public void Without_a_server_the_player_is_told()
     {
         using var game = Start(Task.FromException<string>(new IOException("The disk is full.")), () => OkayDialog.Instance.IsOpen);

@@ -62,6 +62,11 @@ public class LoadingScript : Single<LoadingScript>
 
     private IEnumerator<Wait> Load(Task<string> serverUrl)
     {
+        if (!UiUtils.CheckInternetConnection())
+        {
+            yield break;
+        }
+
         // The server, the tables and the building of the game don't wait for each other longer than they must.
         var server = ServerManager.Instance;
         var bundles = AssetBundleManager.Instance;
@@ -81,6 +86,7 @@ public class LoadingScript : Single<LoadingScript>
             }
         }
 
+        UpdateProgress("Downloading bundles...", 0.05f);
         yield return Wait.For(StartRoutine("download", bundles.DoDownloadAssetBundles(updatable, remote)));
         UpdateProgress("Loading bundles...", 0.15f);
         var tables = Task.Run(() =>
@@ -101,6 +107,7 @@ public class LoadingScript : Single<LoadingScript>
             yield break;
         }
 
+        UpdateProgress("Signing in...", 0.5f);
         var isSignedIn = false;
         SocialManager.Instance.Authenticate(() => isSignedIn = true, interactive: false);
         while (!isSignedIn)
@@ -112,8 +119,10 @@ public class LoadingScript : Single<LoadingScript>
         QABuildLabel.Text = server.BaseUrl;
         GameSettings.Load();
         var reading = StartRoutine("read", server.LoadServerData());
-        yield return Wait.For(StartRoutine("build", BuildGame()));
+        var building = StartRoutine("build", BuildGame());
         yield return Wait.For(reading);
+        UpdateProgress("Loading Assets...", 0.8f);
+        yield return Wait.For(building);
         if (server.LoadedGameData == null)
         {
             yield break;

@@ -13,9 +13,6 @@ public class ManagersInitializer : Single<ManagersInitializer>
 
     private DateTimeOffset lastStep;
 
-    /// <summary>Time has passed that the game did not see.</summary>
-    public event Action? Woken;
-
     /// <summary>False also in games that have no player: tests and simulated battles.</summary>
     public static bool IsGameReady => Engine.Current.One<ManagersInitializer>() is { IsInitialized: true };
 
@@ -82,14 +79,28 @@ public class ManagersInitializer : Single<ManagersInitializer>
         }
     }
 
+    /// <summary>Time has passed that the game did not see. Nothing goes on before it knows how much.</summary>
     private IEnumerator<Wait> WakeUp()
     {
+        if (!UiUtils.CheckInternetConnection())
+        {
+            yield break;
+        }
+
+        var speed = Engine.TimeScale;
+        AppliedBonusHelper.PauseGame();
+        FullScreenLoadDialog.Instance.Show("Resuming...");
         var asking = Task.Run(ServerManager.Instance.SyncServerTime);
         yield return Wait.For(asking);
-        if (asking is { IsCompletedSuccessfully: true, Result: true })
+        FullScreenLoadDialog.Instance.Close();
+        if (asking is { IsCompletedSuccessfully: true, Result: false })
         {
-            ServerManager.Instance.HandleApplicationPause(false);
-            Woken?.Invoke();
+            // The player has been told that the game can't go on.
+            yield break;
         }
+
+        Engine.TimeScale = speed;
+        ServerManager.Instance.HandleApplicationPause(false);
+        AchievementManager.Instance.CheckForResets(true);
     }
 }

@@ -3,6 +3,7 @@ namespace Vellumbra.Progression;
 /// <summary>Congratulates the player on a new honour level, and tells what it opens.</summary>
 public sealed class HonourLevelUpDialogScript : Popup<HonourLevelUpDialogScript>
 {
+    private const int LevelBeforeRating = 13;
     private const string AnotherHero = "You can now add another hero to your formation!";
 
     /// <summary>The features ask for the level themselves.</summary>
@@ -44,12 +45,23 @@ public sealed class HonourLevelUpDialogScript : Popup<HonourLevelUpDialogScript>
         FitTo(DialogText, 400);
         UIUpdater.Instance.PlayOneOf(SFXCollection.Instance.LevelUpClips);
         ShowHeroes();
+        WhenClosed = AskForRating;
         Open();
     }
 
     protected override void Created() => Engine.One<ServerManager>()?.CaptainLevelRaised += Show;
 
     protected override void Destroyed() => Engine.One<ServerManager>()?.CaptainLevelRaised -= Show;
+
+    /// <summary>Only players who know the game are asked, and only where it can be rated.</summary>
+    private static void AskForRating()
+    {
+        var player = ServerManager.Instance.PlayerInfo;
+        if (player is { CaptainLevel: > LevelBeforeRating, HasBeenPromptedToRate: false } && !string.IsNullOrEmpty(GameStats.Configuration.StorePage))
+        {
+            UiUtils.AskToRateGame();
+        }
+    }
 
     private void ShowHeroes()
     {

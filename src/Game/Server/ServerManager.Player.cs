@@ -54,6 +54,7 @@ public partial class ServerManager
         if (PlayerInfo.CaptainLevel > before)
         {
             CaptainLevelRaised?.Invoke(before, PlayerInfo.CaptainLevel);
+            AnalyticsEvents.CustomEvent("HonourLevelReached", appendKeyMetrics: true);
         }
 
         SavePlayerInfo(localOnly: true);

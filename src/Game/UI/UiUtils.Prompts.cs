@@ -61,9 +61,13 @@ public static partial class UiUtils
 
     public static void TellTooFewItems() => OkayDialog.Instance.Show("You do not have enough of the required item(s).");
 
-    /// <summary>There is no store that a desktop game could be rated in.</summary>
+    /// <summary>Opens the page where the game is rated, if it has one.</summary>
     public static void OpenStorePage()
     {
+        if (!string.IsNullOrEmpty(GameStats.Configuration.StorePage))
+        {
+            Platform.Current.OpenPage(GameStats.Configuration.StorePage);
+        }
     }
 
     /// <summary>Puts the text on the clipboard and a picture of the game into its folder, and says so. May be called from any thread.</summary>

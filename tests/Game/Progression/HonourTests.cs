@@ -16,4 +16,22 @@ public sealed class HonourTests : ScreenFixture
         Tap("Workshop");
         Assert.True(CraftingPanelScript.Instance.IsOpen);
     }
+
+    [Fact]
+    public void Who_knows_the_game_is_asked_once_to_rate_it()
+    {
+        GameStats.Configuration.StorePage = "https://vellumbra.example/store";
+        foreach (var (honour, isAsked) in new[] { (13, false), (14, true), (15, false) })
+        {
+            ServerManager.Instance.AddCaptainExperience(LevelCurves.GetCaptainExperienceForLevel(honour, 0) - Player.CaptainExp);
+            Tap("Onward");
+            Assert.Equal(isAsked, YesNoDialog.Instance.IsOpen);
+            if (isAsked)
+            {
+                Tap("Yes");
+                Tap("Sure!\n(400 Gems)");
+                Assert.Equal(400, CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Crystal));
+            }
+        }
+    }
 }

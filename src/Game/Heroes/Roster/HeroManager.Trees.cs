@@ -80,6 +80,38 @@ public partial class HeroManager
         }
     }
 
+    /// <summary>Heroes from the time before there were mastery trees begin their job anew, and what they had learnt is paid back.</summary>
+    private static void ForgetOldSkillTrees(List<JobBasedHeroModel> heroes)
+    {
+        var (books, certificates) = (0.0, 0.0);
+        foreach (var model in heroes.Where(HeroFactory.Instance.CanBuild))
+        {
+            if (model.Jobs.Find(job => job.MasteryTreeNodeLevelsByMasteryLevel == null) is { } old)
+            {
+                // Building a hero cuts its levels back to what the trees of today have, and gives its jobs their mastery trees.
+                var active = model.Jobs.Find(job => job.IsActive)!;
+                var learnt = new Dictionary<int, int>(active.SkillTreeNodeLevels ?? []);
+                var hero = HeroFactory.Instance.Build(model);
+                active.SkillTreeNodeLevels = learnt;
+                books += GameDefinitions.GetLegacyBooksSpentOnSkills(hero);
+                certificates += GameDefinitions.GetLegacySkillPointRefund(hero);
+                (old.JobLevel, old.SkillTreeNodeLevels, old.AssignedSkillIds) = (1, [], []);
+                old.MasteryTreeNodeLevelsByMasteryLevel ??= [];
+            }
+        }
+
+        if (books > 0)
+        {
+            List<ClientItemStack> refund = [ItemHelper.CreateItemStack(ItemHelper.SKILL_BOOK_ITEM_ID, books)];
+            if (certificates > 0)
+            {
+                refund.Add(ItemHelper.CreateItemStack(ItemHelper.CERTIFICATE_ITEM_ID, certificates));
+            }
+
+            GiveBack(refund, "Hero Skill Reset", "All items used on hero skills have been returned to you.");
+        }
+    }
+
     private static bool BuyLevel(ISkillTreeNode node, Dictionary<int, int> levels, int masteryLevel)
     {
         var level = levels.GetValueOrDefault(node.Id);

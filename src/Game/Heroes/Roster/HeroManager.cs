@@ -71,6 +71,7 @@ public partial class HeroManager : Single<HeroManager>, IKeepsRecords
             RemoveMissingItems(model);
         }
 
+        ForgetOldSkillTrees(record.PlayerHeroes);
         SeraphMeterExperience = record.SeraphMeterExperience;
         lastHeroId = record.PlayerHeroes.Select(hero => hero.Id).DefaultIfEmpty().Max();
         unknownHeroes = record.PlayerHeroes.FindAll(hero => !HeroFactory.Instance.CanBuild(hero));

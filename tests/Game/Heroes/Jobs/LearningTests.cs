@@ -91,4 +91,19 @@ public class LearningTests : PlayerFixture
         Assert.Equal((0, 0, 0), (Job.MasteryLevel, Job.MasteryOrbs.Count, Job.AllocatedSkillPoints));
         Assert.Equal(4, Items.GetItemCount(ItemHelper.MASTERY_CERTIFICATE_ITEM_ID, 1, 0));
     }
+
+    [Fact]
+    public void Skill_trees_of_old_saves_are_paid_back_once()
+    {
+        var old = RandomGenerator.CreateDefaultHeroes(null)[0];
+        var node = HeroFactory.Instance.GetMasteryTreeTemplate(old.Jobs[0].JobDefinitionId).SkillNodes.Values.First(one => one.NumberOfLevels > 3);
+        (old.Jobs[0].JobLevel, old.Jobs[0].SkillTreeNodeLevels) = (4, new() { [node.Id] = 4 });
+        var price = Enumerable.Range(0, 4).Sum(level => SkillTreeHelper.GetMasteryNodeBaseCost(node, level));
+        var before = Books;
+        OfflineGame.LogIn(Player, new() { PlayerId = "me", PlayerHeroes = [old], HeroIdsOfActiveSpells = [] });
+        Assert.Equal("All items used on hero skills have been returned to you.", LootRewardPopup.Instance.InfoLabel.Text);
+
+        Restart();
+        Assert.Equal((before + price, 6, 1, 0), (Books, Items.GetItemCount(ItemHelper.CERTIFICATE_ITEM_ID), Job.JobLevel, Job.SkillTreeNodeLevels.Count));
+    }
 }

@@ -119,4 +119,25 @@ public class InventoryTests : PlayerFixture
     }
 
     private static IEnumerable<int> Ids() => Items.PlayerItems.Select(item => item.Id);
+
+    [Fact]
+    public void Developers_fill_the_bag_with_what_they_need()
+    {
+        Items.AddAllEquipmentItemsTest<RuneItem>(Rarity.Epic);
+        Assert.Equal(
+            Items.ItemIndex.Values.Where(item => item is RuneItem { Rarity: Rarity.Epic }).Select(item => item.Id),
+            Items.PlayerItems.Select(item => item.ItemId));
+
+        Items.AddRandomAccessoryTest();
+        Items.AddRandomNeckTest();
+        Items.AddRandomOrbTest();
+        Items.AddRandomEquipmentTest();
+        List<ItemBase> added = [.. Items.PlayerItems.TakeLast(5).Select(item => ItemHelper.GetItemBase(item)!)];
+        Assert.True(
+            added is [EquipmentItem { EquipmentType: EquipmentType.Accessory }, EquipmentItem { EquipmentType: EquipmentType.Neck }, MasteryOrbBase, EquipmentItem, RuneItem]);
+        var kinds = Items.PlayerStackableItems.Count;
+        Items.AddRandomBuffItemTest();
+        Items.AddRandomLootBoxItemTest();
+        Assert.Equal(kinds + 2, Items.PlayerStackableItems.Count);
+    }
 }
