@@ -53,10 +53,8 @@ public static class CharacterAppearanceBuilder
 
     public static SceneObject BuildUI(CharBodyParts? body, CharEquipment? equipment, int depth, bool hideHelmet, bool hideBack)
     {
-        var shown = Engine.Current.Pools.Take(PrefabFactory.Instance.GetUIPrefab("DummyHeroUI")!);
-        var figure = shown.GetBelow<Figure>(true)!;
-        Dress(figure, body, equipment, hideHelmet, hideBack);
-        figure.Depth = depth;
+        var shown = UiUtils.CreateUiFigure(PrefabFactory.Instance.GetUIPrefab("DummyHeroUI"), depth);
+        Dress(shown.GetBelow<Figure>(true)!, body, equipment, hideHelmet, hideBack);
         return shown;
     }
 

@@ -23,7 +23,9 @@ public static class UnitBodyBuilder
         var kind = string.IsNullOrWhiteSpace(unit.TemplateOverride) ? parts.BaseCreepPrefab : parts.GetGamePrefab(unit.TemplateOverride);
         var root = ObjectPoolManager.Instance.GetObject(kind ?? throw Missing(unit, unit.TemplateOverride));
         SceneObjectUtils.SetLayer(root, Layers.Find(layer));
-        root.Get<AIInterface>()!.Body = AddFigure(unit, root.Find(BodyNode) ?? root);
+        var figure = SceneObjectUtils.AddChild(root.Find(BodyNode) ?? root, FigureOf(unit));
+        root.Get<AIInterface>()!.Body = figure;
+        Dress(figure, unit);
         return root;
     }
 
@@ -35,13 +37,8 @@ public static class UnitBodyBuilder
             return CharacterAppearanceBuilder.BuildUI(unit.BodyParts, unit.Equipment, depth, false, false);
         }
 
-        var figure = AddFigure(unit, null);
-        SceneObjectUtils.SetLayer(figure, Layers.UI);
-        foreach (var part in figure.GetAllBelow<Figure>(alsoInactive: true))
-        {
-            part.Depth = depth;
-        }
-
+        var figure = UiUtils.CreateUiFigure(FigureOf(unit), depth);
+        Dress(figure, unit);
         return figure;
     }
 
@@ -50,10 +47,10 @@ public static class UnitBodyBuilder
 
     internal static bool IsHumanoid(UnitViewModel unit) => unit.BodyTemplate?.Name == HumanoidTemplate;
 
-    private static SceneObject AddFigure(UnitViewModel unit, SceneObject? parent)
+    private static Template FigureOf(UnitViewModel unit) => unit.BodyTemplate ?? throw Missing(unit, unit.Model.PrefabName);
+
+    private static void Dress(SceneObject body, UnitViewModel unit)
     {
-        var body = SceneObjectUtils.AttachChild(
-            parent, ObjectPoolManager.Instance.GetObject(unit.BodyTemplate ?? throw Missing(unit, unit.Model.PrefabName)), -1, parent != null);
         if (body.GetBelow<Figure>(alsoInactive: true) is { } figure)
         {
             CharacterAppearanceBuilder.SetCreepBodyParts(figure, unit.BodyParts);
@@ -62,8 +59,6 @@ public static class UnitBodyBuilder
                 CharacterAppearanceBuilder.SetCreepHelmetAndCape(figure, unit.Equipment);
             }
         }
-
-        return body;
     }
 
     private static ContentException Missing(UnitViewModel unit, string? template) => new($"The content has no template \"{template}\" for {unit.Name}.");

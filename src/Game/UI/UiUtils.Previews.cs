@@ -11,6 +11,20 @@ public static partial class UiUtils
     private const float HeadSize = 2.5f;
     private const float HeadHeight = 3.3f;
 
+    /// <summary>The template's figure as a part of a screen, from its pool and still switched off.</summary>
+    /// <param name="depth">Among the widgets around it.</param>
+    public static SceneObject CreateUiFigure(Template template, int depth)
+    {
+        var shown = ObjectPoolManager.Instance.GetObject(template);
+        SceneObjectUtils.SetLayer(shown, Layers.UI);
+        foreach (var figure in shown.GetAllBelow<Figure>(alsoInactive: true))
+        {
+            figure.Depth = depth;
+        }
+
+        return shown;
+    }
+
     /// <summary>Shows a character in the widget, one step in front of it.</summary>
     public static SceneObject CreateCharacterPreview(
         Widget widget, CharBodyParts? body, CharEquipment? equipment, float scale = 1, bool hideHelmet = false, bool hideBack = false) =>

@@ -22,6 +22,17 @@ public class PoolAndTimerTests : EngineFixture
         Assert.Null(pools.GetObject("none"));
     }
 
+    [Fact]
+    public void An_object_that_is_switched_on_again_is_back_where_it_was_made()
+    {
+        var coin = new SceneObject("Coin", root);
+        coin.Add<ReturnToPoolOnDisable>();
+        coin.SetParent(new SceneObject("Purse"));
+        coin.Active = false;
+        coin.Active = true;
+        Assert.Equal(root, coin.Parent);
+    }
+
     /// <summary>Saves 10 seconds after the last change, and 30 after the first when they never stop.</summary>
     [Theory]
     [InlineData(1, 10)]

@@ -54,6 +54,7 @@ public class StatisticsTests : LevelFixture
         tracker.RecordDamage(clone, creep, 4500, false, false);
         var meter = Game.Templates.Find("StatMeterPanel").Build().Get<StatMeterPanelScript>()!;
         Game.Step();
+        meter.ToggleStats();
         var list = meter.StatGrids[0].Get<StatDisplayGrid>()!;
         Assert.Equal([$"75.00% {Markup.Literal("Twin")} 4.50K", $"25.00% {Markup.Literal(hero.Name)} 1.50K"], list.Displays.Select(row => row.Text.Text));
 
