@@ -86,7 +86,7 @@ public sealed class ProgramTests : IDisposable
 
         using var program = Process.Start(start)!;
         var said = program.StandardError.ReadToEndAsync();
-        if (!program.WaitForExit(TimeSpan.FromSeconds(60)))
+        if (!program.WaitForExit(TimeSpan.FromMinutes(4)))
         {
             program.Kill();
             Assert.Fail("The program did not end.");

@@ -81,6 +81,7 @@ public sealed class FriendTests : HostFixture
 
         using (var ben = Start(Task.FromResult(server.Url), () => ManagersInitializer.IsGameReady, "Ben"))
         {
+            Until(ben, () => ServerManager.Instance.LastSyncTime != default);
             server.Dispose();
             SocialManager.Instance.SetReferrer(anna);
             Until(ben, () => OkayDialog.Instance.DialogText.Text.EndsWith("Please restart the game."));
