@@ -13,7 +13,15 @@ internal static class Stepping
             yield return Row.RealTime($"{units} units that walk and search", aim, engine, 60);
             yield return Row.Allocated($"memory for a second of {units} such units", () => engine.Run(1));
         }
+
+        foreach (var units in new[] { 200, 1000 })
+        {
+            using var engine = Crowd(units);
+            yield return Row.Against($"a step of {units:N0} such units, against plain arrays", 2, engine.Step, new PlainCrowd(units).Step);
+        }
     }
+
+    public static Vector2 RandomPlace() => new(Chance.Game.Range(0f, 19f), Chance.Game.Range(0f, 60f));
 
     private static Engine Crowd(int units)
     {
@@ -33,8 +41,9 @@ internal static class Stepping
     [Runs(FrameOrder.Controllers)]
     private sealed class Walker : Component
     {
-        private readonly List<Collider> found = [];
         private Steering steering = null!;
+
+        public Collider? Opponent { get; private set; }
 
         protected override void Created()
         {
@@ -45,10 +54,11 @@ internal static class Stepping
         protected override void Frame()
         {
             var place = Object.Position;
-            Engine.Contacts.Circle(place, 20, 1 << (Object.Layer == Layers.PlayerUnit ? Layers.EnemyUnit : Layers.PlayerUnit), found);
+            var side = Object.Layer == Layers.PlayerUnit ? Layers.EnemyUnit : Layers.PlayerUnit;
+            Opponent = Engine.Contacts.Nearest(place, 20, 1 << side, static (one, side) => one.Layer == side, side);
             if (Vector2.DistanceSquared(place, steering.Target) < 1)
             {
-                steering.Target = new Vector2(Chance.Game.Range(0f, 19f), Chance.Game.Range(0f, 60f));
+                steering.Target = RandomPlace();
             }
 
             Object.Position = place + steering.Movement(Engine.Delta);

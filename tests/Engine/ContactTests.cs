@@ -5,6 +5,7 @@ namespace Vellumbra.Tests;
 public sealed class ContactTests : EngineFixture
 {
     private const int EnemyUnits = 1 << Layers.EnemyUnit;
+    private const int EnemyBuildings = 1 << Layers.EnemyBuilding;
 
     private readonly List<Collider> found = [];
 
@@ -48,7 +49,7 @@ public sealed class ContactTests : EngineFixture
         var third = Unit("3", Vector2.Zero);
         Add("4", Layers.PlayerUnit, Vector2.Zero);
         Add("5", Layers.EnemyBuilding, Vector2.Zero).IsOn = false;
-        var mask = EnemyUnits | (1 << Layers.EnemyBuilding);
+        var mask = EnemyUnits | EnemyBuildings;
 
         Engine.Contacts.Circle(Vector2.Zero, 1, mask, found);
         Assert.Equal("1,2,3", Names());
@@ -60,6 +61,36 @@ public sealed class ContactTests : EngineFixture
         Assert.Equal("2,1", Names());
         Engine.Contacts.Circle(Vector2.Zero, 1, 1 << Layers.PlayerUnit, found);
         Assert.Equal("3,4", Names());
+    }
+
+    [Fact]
+    public void Searches_find_whom_one_finds_by_asking_everybody()
+    {
+        // Half of the places lie on a grid, so that some are equally near. Whoever is switched on anew is the youngest.
+        var chance = new Random(1);
+        var probe = At(Vector2.Zero);
+        var all = new List<Collider>();
+        for (var round = 0; round < 300; round++)
+        {
+            all.Add(Add($"{chance.Next(3)}", chance.Next(3) == 0 ? Layers.EnemyBuilding : Layers.EnemyUnit, Place(), one =>
+                (one.Shape, one.Size, one.Radius) = ((ColliderShape)chance.Next(3), new Vector2(3, 1), chance.NextSingle())));
+            all[chance.Next(all.Count)].Object.Position = Place();
+            var switched = all[chance.Next(all.Count)];
+            switched.IsOn = !switched.IsOn;
+            all.Remove(switched);
+            all.Add(switched);
+
+            (probe.Object.Position, probe.Radius) = (Place(), chance.Next(12));
+            var (centre, name) = (probe.Object.Position, $"{chance.Next(3)}");
+            var touched = all.Where(one => one.IsOn && one.Touches(probe)).ToList();
+            Engine.Contacts.Circle(centre, probe.Radius, EnemyUnits | EnemyBuildings, found);
+            Assert.Equal(touched, found);
+            Assert.Equal(
+                touched.Where(one => one.Object.Name == name).MinBy(one => Vector2.Distance(centre, one.Object.Position)),
+                Engine.Contacts.Nearest(centre, probe.Radius, EnemyUnits | EnemyBuildings, static (one, name) => one.Name == name, name));
+        }
+
+        Vector2 Place() => chance.Next(2) == 0 ? new(chance.Next(20), chance.Next(20)) : new(chance.NextSingle() * 20, chance.NextSingle() * 20);
     }
 
     [Fact]

@@ -8,41 +8,27 @@ namespace Vellumbra;
 /// </summary>
 internal sealed class ColliderLayer
 {
+    private readonly List<Collider> items = [];
     private readonly List<Collider> moved = [];
-    private Collider[] items = new Collider[16];
-    private Vector3[] circles = new Vector3[16];
-    private int count;
+    private readonly Circles circles = new();
+    private bool isRearranged;
 
     public void Add(Collider collider)
     {
-        if (count == items.Length)
+        var index = items.Count;
+        while (index > 0 && items[index - 1].Life > collider.Life)
         {
-            Array.Resize(ref items, count * 2);
-            Array.Resize(ref circles, count * 2);
+            index--;
         }
 
-        var index = count++;
-        for (; index > 0 && items[index - 1].Life > collider.Life; index--)
-        {
-            Set(index, items[index - 1], circles[index - 1]);
-        }
-
-        Set(index, collider, default);
-        Move(collider);
+        items.Insert(index, collider);
+        isRearranged = true;
     }
 
     public void Remove(Collider collider)
     {
-        count--;
-        for (var i = collider.Index; i < count; i++)
-        {
-            Set(i, items[i + 1], circles[i + 1]);
-        }
-
-        items[count] = null!;
-        while (moved.Remove(collider))
-        {
-        }
+        items.Remove(collider);
+        isRearranged = true;
     }
 
     /// <summary>To be called once for each time that the collider's place was read and then changed.</summary>
@@ -50,28 +36,66 @@ internal sealed class ColliderLayer
 
     public void Find(in Hull hull, Collider? without, List<Collider> found)
     {
-        for (var i = 0; i < moved.Count; i++)
-        {
-            circles[moved[i].Index] = moved[i].Hull.Around;
-        }
-
-        moved.Clear();
+        Measure();
         var around = hull.Around;
-        var span = circles.AsSpan(0, count);
-        for (var i = 0; i < span.Length; i++)
+        for (var first = 0; first < items.Count; first += Circles.Together)
         {
-            ref readonly var circle = ref span[i];
-            var (x, y, reach) = (circle.X - around.X, circle.Y - around.Y, circle.Z + around.Z);
-            if ((x * x) + (y * y) <= reach * reach && items[i] != without && ((hull.IsCircle && items[i].Hull.IsCircle) || Hull.Touch(hull, items[i].Hull)))
+            for (var touching = circles.Touching(first, around); touching != 0; touching &= touching - 1)
             {
-                found.Add(items[i]);
+                var one = items[first + BitOperations.TrailingZeroCount(touching)];
+                if (one != without && AlsoTouch(hull, one.Hull))
+                {
+                    found.Add(one);
+                }
             }
         }
     }
 
-    private void Set(int index, Collider collider, Vector3 circle)
+    /// <summary>Who is nearer to the middle of the hull than the nearest so far, or as near and older; else that one again.</summary>
+    public (Collider? One, float Distance) FindNearest<T>(in Hull hull, Func<SceneObject, T, bool> accepts, T wanted, (Collider? One, float Distance) nearest)
     {
-        (items[index], circles[index]) = (collider, circle);
-        collider.Index = index;
+        Measure();
+        var around = hull.Around;
+        for (var first = 0; first < items.Count; first += Circles.Together)
+        {
+            for (var touching = circles.Touching(first, around, nearest.Distance); touching != 0; touching &= touching - 1)
+            {
+                var index = first + BitOperations.TrailingZeroCount(touching);
+                var (one, distance) = (items[index], circles.Distance(index, around));
+                if ((distance < nearest.Distance || (distance == nearest.Distance && one.Life < nearest.One!.Life))
+                    && AlsoTouch(hull, one.Hull) && accepts(one.Object, wanted))
+                {
+                    nearest = (one, distance);
+                }
+            }
+        }
+
+        return nearest;
+    }
+
+    /// <summary>Do two touch whose circles do?</summary>
+    private static bool AlsoTouch(in Hull one, in Hull other) => (one.IsCircle && other.IsCircle) || Hull.Touch(one, other);
+
+    private void Measure()
+    {
+        if (isRearranged)
+        {
+            isRearranged = false;
+            circles.Clear(items.Count);
+            for (var i = 0; i < items.Count; i++)
+            {
+                items[i].Index = i;
+                circles.Set(i, items[i].Hull.Around);
+            }
+        }
+        else
+        {
+            foreach (var collider in moved)
+            {
+                circles.Set(collider.Index, collider.Hull.Around);
+            }
+        }
+
+        moved.Clear();
     }
 }

@@ -27,6 +27,23 @@ public sealed class Contacts(Engine engine)
         Find(Hull.Circle(centre, radius), mask, null, found);
     }
 
+    /// <summary>
+    /// Of those whom <see cref="Circle"/> finds, the accepted one whose middle is nearest to the centre, or none. Of equals the one
+    /// that appeared first.
+    /// </summary>
+    /// <param name="accepts">Asked, with what is wanted, only about those who are nearer than the nearest so far.</param>
+    public Collider? Nearest<T>(Vector2 centre, float radius, int mask, Func<SceneObject, T, bool> accepts, T wanted)
+    {
+        var hull = Hull.Circle(centre, radius);
+        var nearest = (One: (Collider?)null, Distance: float.PositiveInfinity);
+        for (; mask != 0; mask &= mask - 1)
+        {
+            nearest = layers[BitOperations.TrailingZeroCount(mask)].FindNearest(hull, accepts, wanted, nearest);
+        }
+
+        return nearest.One;
+    }
+
     /// <summary>All living colliders that the collider touches, on the layers that meet its own, in the order of their appearance.</summary>
     /// <param name="found">The caller's own list; what it held before is gone.</param>
     public void Overlap(Collider collider, List<Collider> found)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Vellumbra;
 
@@ -6,6 +7,7 @@ namespace Vellumbra;
 internal sealed class Crowd(Engine engine)
 {
     private readonly List<Steering> members = [];
+    private readonly List<(Vector2 Place, float Radius)> places = [];
     private readonly List<(Vector2 Low, Vector2 High)> obstacles = [];
     private float widest;
     private long sorted = -1;
@@ -31,31 +33,31 @@ internal sealed class Crowd(Engine engine)
     {
         Sort();
         var turn = Vector2.Zero;
+        var (place, radius) = (one.Place, one.Radius);
+        var others = CollectionsMarshal.AsSpan(places);
         for (var step = -1; step <= 1; step += 2)
         {
-            for (var i = one.Rank + step; i >= 0 && i < members.Count; i += step)
+            for (var i = one.Rank + step; i >= 0 && i < others.Length; i += step)
             {
-                var other = members[i];
-                if (Math.Abs(other.Place.Y - one.Place.Y) > one.Radius + widest)
+                var other = others[i];
+                var (apart, room) = (place - other.Place, radius + other.Radius);
+                if (Math.Abs(apart.Y) > radius + widest)
                 {
                     break;
                 }
 
                 // Nobody gives way to the one that it is making for.
-                if (Vector2.DistanceSquared(other.Place, one.Target) < 0.25f)
+                if (apart.LengthSquared() < room * room && Vector2.DistanceSquared(other.Place, one.Target) >= 0.25f)
                 {
-                    continue;
+                    // Two on the very same spot part sideways, the one behind in the list to the right.
+                    turn += Turn(apart == Vector2.Zero ? new Vector2(0.01f * -step, 0) : apart, room, ahead);
                 }
-
-                // Two on the very same spot part sideways, the one behind in the list to the right.
-                var apart = one.Place - other.Place;
-                turn += Turn(apart == Vector2.Zero ? new Vector2(0.01f * -step, 0) : apart, one.Radius + other.Radius, ahead);
             }
         }
 
         foreach (var (low, high) in obstacles)
         {
-            turn += Turn(one.Place - Vector2.Clamp(one.Place, low, high), one.Radius, ahead);
+            turn += Turn(place - Vector2.Clamp(place, low, high), radius, ahead);
         }
 
         return turn;
@@ -90,21 +92,26 @@ internal sealed class Crowd(Engine engine)
         }
 
         sorted = engine.StepCount;
-        widest = 0;
         for (var i = 0; i < members.Count; i++)
         {
             var one = members[i];
             one.Place = one.Object.Position;
-            widest = Math.Max(widest, one.Radius);
             var rank = i;
             for (; rank > 0 && members[rank - 1].Place.Y > one.Place.Y; rank--)
             {
                 members[rank] = members[rank - 1];
-                members[rank].Rank = rank;
             }
 
             members[rank] = one;
-            one.Rank = rank;
+        }
+
+        widest = 0;
+        places.Clear();
+        foreach (var one in members)
+        {
+            one.Rank = places.Count;
+            places.Add((one.Place, one.Radius));
+            widest = Math.Max(widest, one.Radius);
         }
     }
 }

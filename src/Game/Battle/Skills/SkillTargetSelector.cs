@@ -8,6 +8,9 @@ namespace Vellumbra.Battle.Skills;
 /// </summary>
 public static class SkillTargetSelector
 {
+    /// <summary>How much farther than its range a skill reaches.</summary>
+    private const float Tolerance = 0.5f;
+
     private static readonly string[] AllEnemies = ["Creep", "Boss", "Clone", "Hero"];
     private static readonly string[] AllFriends = ["Creep", "Boss", "Hero"];
     private static readonly string[] EnemyCreeps = ["Creep", "Boss", "Clone"];
@@ -51,6 +54,12 @@ public static class SkillTargetSelector
     /// <summary>The first whom the skill would choose within the range.</summary>
     public static SceneObject? GetFirstTarget(SceneObject casterObject, Vector2 origin, UnitSide side, SkillViewModel skill, float range)
     {
+        var mask = GetSearchMask(skill.SkillType, side);
+        if (skill.TargetType == TargetType.Closest && mask != 0)
+        {
+            return Closest(TagsOf(skill.SkillType)) ?? (StrikesMainBases(skill.SkillType, skill.IsMainAttack) ? Closest(MainBases) : null);
+        }
+
         var room = scratch ??= new Scratch();
         try
         {
@@ -62,6 +71,9 @@ public static class SkillTargetSelector
         {
             room.Clear();
         }
+
+        SceneObject? Closest(string[] tags) =>
+            casterObject.Engine.Contacts.Nearest(origin, range + Tolerance, mask, IsTarget, (tags, LeftOut(skill.SkillType, casterObject)))?.Object;
     }
 
     /// <summary>Does the skill find anybody who has lost health?</summary>
@@ -114,8 +126,7 @@ public static class SkillTargetSelector
         var isRandom = targetType == TargetType.Random;
         foreach (var hit in hits)
         {
-            if (count <= 0 || hit == exclusion || Array.IndexOf(tags, hit.Tag) < 0
-                || hit.Get<AIInterface>() is not { } unit || unit.IsDead() || !unit.IsTargettable() || !TryRank(unit, origin, targetType, out var rank))
+            if (count <= 0 || !IsTarget(hit, (tags, exclusion)) || !TryRank(hit.Get<AIInterface>()!, origin, targetType, out var rank))
             {
                 continue;
             }
@@ -162,7 +173,7 @@ public static class SkillTargetSelector
             return false;
         }
 
-        casterObject.Engine.Contacts.Circle(origin, range + 0.5f, mask, room.Touched);
+        casterObject.Engine.Contacts.Circle(origin, range + Tolerance, mask, room.Touched);
         foreach (var collider in room.Touched)
         {
             room.Hits.Add(collider.Object);
@@ -174,16 +185,25 @@ public static class SkillTargetSelector
             spin = Chance.Game.Value;
         }
 
-        var exclusion = skillType == ActiveSkillType.CastOnFriendlyButNotSelf ? casterObject : null;
+        var exclusion = LeftOut(skillType, casterObject);
         ExtractTargetsWithTag(origin, room.Hits, TagsOf(skillType), count, targetType, exclusion, room.Chosen, spin);
-        if (isMainAttack && room.Chosen.Count < count
-            && skillType is ActiveSkillType.CastOnEnemy or ActiveSkillType.CastOnFriendly or ActiveSkillType.CastOnFriendlyButNotSelf)
+        if (room.Chosen.Count < count && StrikesMainBases(skillType, isMainAttack))
         {
             ExtractTargetsWithTag(origin, room.Hits, MainBases, count - room.Chosen.Count, targetType, exclusion, room.Chosen, spin);
         }
 
         return room.Chosen.Count > 0;
     }
+
+    private static bool IsTarget(SceneObject hit, (string[] Tags, SceneObject? Exclusion) wanted) =>
+        hit != wanted.Exclusion && Array.IndexOf(wanted.Tags, hit.Tag) >= 0 && hit.Get<AIInterface>() is { } unit && !unit.IsDead() && unit.IsTargettable();
+
+    private static SceneObject? LeftOut(ActiveSkillType skillType, SceneObject casterObject) =>
+        skillType == ActiveSkillType.CastOnFriendlyButNotSelf ? casterObject : null;
+
+    /// <summary>With nobody else left, main attacks go for the main base.</summary>
+    private static bool StrikesMainBases(ActiveSkillType skillType, bool isMainAttack) =>
+        isMainAttack && skillType is ActiveSkillType.CastOnEnemy or ActiveSkillType.CastOnFriendly or ActiveSkillType.CastOnFriendlyButNotSelf;
 
     private static string[] TagsOf(ActiveSkillType skillType) => skillType switch
     {
