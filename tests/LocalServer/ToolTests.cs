@@ -46,4 +46,14 @@ public class ToolTests : ServerFixture
         Until(() => Engine.Log.Lines.Any(line => line.Text == "The server names no two players who could fight."));
         Assert.Equal(0, SimulationManager.Instance.SimulationCount);
     }
+
+    [Fact]
+    public void A_simulated_league_gives_points_to_everyone_but_the_player()
+    {
+        var league = Client.JoinTournement(Client.LoginId);
+        SimulationManager.SimulateLeague(league, 10);
+        RankingTable? table = null;
+        Until(() => (table = Client.GetTournement(league.PK!, true))!.Players!.Any(player => player.Points > 0));
+        Assert.Equal(0, table!.Players!.Single(player => player.PlayerId == Client.LoginId).Points);
+    }
 }

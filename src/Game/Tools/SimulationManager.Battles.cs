@@ -6,6 +6,7 @@ public sealed partial class SimulationManager
     private const int Tries = 5;
     private const int StrongestPlayers = 500;
     private const int TeamOfStrongest = 5;
+    private const int PointsForLeagueBattle = 200;
 
     /// <summary>Two teams of five who have learnt everything, anew for each battle, without end.</summary>
     public void Simulate5v5()
@@ -44,6 +45,17 @@ public sealed partial class SimulationManager
             yield return Wait.For(() => ServerManager.Instance.SaveEloBattleRecord(player1.PlayerId, player2.PlayerId, RankingService.GetEloTableId(mode), winner));
         }
     });
+
+    /// <summary>Gives a daily league a ranking: its players fight on paper, and the stronger one wins. The server must have been started with its tools.</summary>
+    public static void SimulateLeague(RankingTable league, int battles)
+    {
+        List<RankingTablePlayer> players = [.. (league.Players ?? []).Where(one => one.PlayerId != ServerManager.GetPlayerId())];
+        for (var i = 0; i < battles && players.Count > 1; i++)
+        {
+            var pair = RandomGenerator.Random(players, 2, false, null);
+            ServerManager.Instance.SendPvpBattleResult(pair[0].PlayerId, pair[1].PlayerId, league.PK!, pair[0].Power > pair[1].Power, PointsForLeagueBattle, null);
+        }
+    }
 
     /// <summary>Gives the strongest players of the server, as far as they can fight, a formation of five of their active heroes.</summary>
     public IEnumerator<Wait> SimulateTopPower()

@@ -9,6 +9,8 @@ public sealed class ExchangeItemPopupScript : Popup<ExchangeItemPopupScript>
 
     public void ShowRunesOnly() => Show(typeof(RuneItem), typeof(MasteryOrbBase));
 
+    public void ShowAll() => Show(typeof(EquipmentItem), typeof(RuneItem), typeof(MasteryOrbBase));
+
     private void Show(params Type[] itemTypes)
     {
         ExchangePanelScript.ItemTypes = itemTypes;

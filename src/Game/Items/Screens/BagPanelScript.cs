@@ -49,8 +49,11 @@ public sealed class BagPanelScript : Screen<BagPanelScript>
             case BagTab.Equipment:
                 ExchangeItemPopupScript.Instance.ShowEquipmentOnly();
                 break;
-            default:
+            case BagTab.Runes:
                 ExchangeItemPopupScript.Instance.ShowRunesOnly();
+                break;
+            default:
+                ExchangeItemPopupScript.Instance.ShowAll();
                 break;
         }
     }
