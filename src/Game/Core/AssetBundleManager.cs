@@ -145,13 +145,14 @@ public class AssetBundleManager : Single<AssetBundleManager>, IManager
         File.Move(path + ".new", path, overwrite: true);
     }
 
-    /// <exception cref="ContentException">The tables are made for a newer game.</exception>
+    /// <exception cref="ContentException">The tables are made for a newer game. The player has been told.</exception>
     public void CheckForRequiredUpdates()
     {
-        var required = GetDownloadedAssetBundle("configuration").Read<StatConfiguration>("StatConfiguration").RequiredBundleVersion;
-        if (IsNewer(required, ServerManager.AppVersion))
+        GameStats.Configuration = GetDownloadedAssetBundle("configuration").Read<StatConfiguration>("StatConfiguration");
+        if (IsNewer(GameStats.Configuration.RequiredBundleVersion, ServerManager.AppVersion))
         {
-            throw new ContentException("A required update is available. Please update to continue playing.\n\nWe apologize for an inconvenience caused.");
+            UiUtils.ShowUpdateDialog();
+            throw new ContentException("Update required.");
         }
     }
 

@@ -39,6 +39,10 @@ public static partial class UiUtils
     public static void ShowAccountLockedDialog() =>
         Engine.Current.Post(() => ShowLast("This account has been suspended. Please contact support.").SetTitle("Error"));
 
+    /// <summary>This game is too old to go on. Closing the message leads to where the new one is. May be called from any thread.</summary>
+    public static void ShowUpdateDialog() => Engine.Current.Post(() => ShowLast(
+        "A required update is available. Please update to continue playing.\n\nWe apologize for an inconvenience caused.", OpenStorePage));
+
     /// <summary>Says why the game can't go on; closing the message ends it. May be called from any thread.</summary>
     public static void ShowLastMessage(string text) => Engine.Current.Post(() => ShowLast(text));
 
@@ -137,10 +141,14 @@ public static partial class UiUtils
 
     public static void CopyToClipboard(string text) => Platform.Current.Clipboard = text;
 
-    private static OkayDialog ShowLast(string text)
+    private static OkayDialog ShowLast(string text, Action? farewell = null)
     {
         AppliedBonusHelper.PauseGame();
-        return OkayDialog.Instance.ShowLast(text, Platform.Current.Quit);
+        return OkayDialog.Instance.ShowLast(text, () =>
+        {
+            farewell?.Invoke();
+            Platform.Current.Quit();
+        });
     }
 
     private static void AskForRating() => MultipleChoiceDialog.Instance

@@ -60,6 +60,25 @@ public sealed class GameStatsTests : IDisposable
     }
 
     [Fact]
+    public void Achievements_keep_their_goals_in_their_records()
+    {
+        var record = StatisticAchievement.ToModel(new()
+        {
+            Id = 5,
+            Description = "Win",
+            AchievementType = AchievementType.Weekly,
+            PriorAchievementId = 4,
+            Rewards = [],
+            StatisticType = PlayerStatistic.ZonesCompleted,
+            Count = 7,
+        });
+        var back = StatisticAchievement.FromModel(record)!;
+        Assert.Equal((5, "Win", AchievementType.Weekly, 4), (back.Id, back.Description, back.AchievementType, back.PriorAchievementId));
+        Assert.Equal((PlayerStatistic.ZonesCompleted, 7), (back.StatisticType, back.Count));
+        Assert.Equal((3, 20), (JobLevelAchievement.FromModel(new() { JobId = 3, JobLevel = 20, Rewards = [] })!.JobId, StageLevelAchievement.ToModel(new() { ZoneId = 20, Rewards = [] })!.ZoneId));
+    }
+
+    [Fact]
     public void Equal_stacks_stay_two_stacks()
     {
         ItemStack Stack() => new() { Item = new() { ItemId = 7 }, Count = 3.5 };

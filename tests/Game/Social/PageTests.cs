@@ -20,6 +20,20 @@ public sealed class PageTests : ScreenFixture
         Assert.Throws<ArgumentException>(() => browser.OpenPage("file:///etc/passwd"));
     }
 
+    [Fact]
+    public void Who_must_update_is_led_to_the_new_game()
+    {
+        var browser = new Browser();
+        Game.SetOwn<Platform>(browser);
+        GameStats.Configuration.StorePage = "https://vellumbra.example/store";
+        UiUtils.ShowUpdateDialog();
+        UiUtils.ShowLastMessage("Update required.");
+        Game.Step();
+        Assert.StartsWith("A required update is available.", OkayDialog.Instance.DialogText.Text);
+        OkayDialog.Instance.Close();
+        Assert.Equal((true, "https://vellumbra.example/store"), (browser.HasQuit, browser.Pages.Single()));
+    }
+
     private sealed class Browser : Platform
     {
         public List<string> Pages { get; } = [];
