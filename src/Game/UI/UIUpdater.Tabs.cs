@@ -18,6 +18,7 @@ public partial class UIUpdater
 
         TabsContainer.Active = state && changeTo.Parent == TabsContainer;
         SideButtons.Active = !state || isMap;
+        TimedOffers.Active = !state;
         SetQuorrelStruggleOverlayVisibility(!state
             && Engine.One<MenuButtonPanelScript>()?.IsShowingGameButtons() != true
             && WorldSelectionPanel?.IsActive != true

@@ -40,6 +40,9 @@ public partial class UIUpdater : Single<UIUpdater>
 
     public SceneObject SideButtons { get; set; }
 
+    /// <summary>Lie where pages have their heads.</summary>
+    public SceneObject TimedOffers { get; set; }
+
     public Button SpeedUpButton { get; set; }
 
     public Label SpeedUpLabel { get; set; }
