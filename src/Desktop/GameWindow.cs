@@ -45,6 +45,8 @@ internal sealed class GameWindow : PlayWindow
         SetFirstSize(place.Width, place.Height);
     }
 
+    protected override bool PlaysAway => options.Server is { } server && !new Uri(server).IsLoopback;
+
     /// <summary>Opens the window, and plays until it is closed.</summary>
     /// <param name="scene">Builds the first screen meanwhile.</param>
     /// <param name="then">What is to begin when that can be seen.</param>

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Net.NetworkInformation;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
 using Vellumbra.Content;
@@ -54,6 +55,9 @@ public class PlayWindow : Game
         Sdl.Listen(input.Hear);
         pages = new AtlasTextures(graphics, engine.Content?.Pages ?? []);
     }
+
+    /// <summary>Is the game server on another computer?</summary>
+    protected virtual bool PlaysAway => false;
 
     protected CanvasView View => new(GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);
 
@@ -136,6 +140,8 @@ public class PlayWindow : Game
             get => Sdl.ClipboardText;
             set => Sdl.ClipboardText = value;
         }
+
+        public override bool IsConnected => !window.PlaysAway || NetworkInterface.GetIsNetworkAvailable();
 
         public override byte[] TakePicture() => window.TakePicture();
 

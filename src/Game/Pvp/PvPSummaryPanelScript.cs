@@ -24,6 +24,8 @@ public sealed class PvPSummaryPanelScript : Screen<PvPSummaryPanelScript>
     /// <summary>None while it is being asked for. All parts of the page share it, and add the points of fights to it themselves.</summary>
     public TimeBasedTournement? League { get; private set; }
 
+    protected override string NeedsConnection => "PvP";
+
     private bool IsLeagueOpen => League?.EndDateTime > ServerManager.Instance.GetServerNow();
 
     /// <summary>The next time the panel is seen, it goes on to the opponents.</summary>

@@ -38,6 +38,8 @@ public sealed class RankedPvPScript : Screen<RankedPvPScript>
     /// <summary>The player's own standing before that fight.</summary>
     public ELORecord? PrevPlayerRecord { get; internal set; }
 
+    protected override string NeedsConnection => "PvP";
+
     private string RankingTableId => RankingService.GetEloTableId(Mode);
 
     private FormationKey AttackFormationKey => Mode == PvPMode.ELO_5v5 ? FormationKey.ELO_5V5_PVP_1 : FormationKey.CLASSIC_PVP_1;

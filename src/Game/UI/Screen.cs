@@ -10,6 +10,9 @@ public abstract class Screen<T> : Single<T> where T : Screen<T>
 
     public bool IsOpen => Object.IsActive;
 
+    /// <summary>What the player is told that he can't have without a connection.</summary>
+    protected virtual string NeedsConnection => "Multiplayer functionality";
+
     public void MarkChanged() => hasChanged = true;
 
     /// <summary>Shows the present data.</summary>
@@ -31,7 +34,7 @@ public abstract class Screen<T> : Single<T> where T : Screen<T>
         var server = ServerManager.Instance;
         StopRoutine(name);
         server.StopRoutine(name);
-        if (!UiUtils.CheckServerConnection())
+        if (!UiUtils.CheckServerConnection(NeedsConnection))
         {
             failed?.Invoke();
             return;

@@ -21,11 +21,11 @@ public static partial class UiUtils
     }
 
     /// <summary>False after telling the player that what he wants needs a connection; all else can be played on.</summary>
-    public static bool CheckServerConnection()
+    public static bool CheckServerConnection(string wanted)
     {
         if (!Platform.Current.IsConnected)
         {
-            OkayDialog.Instance.Show("Multiplayer functionality requires a working internet connection. Please check your connection and try again.");
+            OkayDialog.Instance.Show($"{wanted} requires a working internet connection. Please check your connection and try again.");
         }
 
         return Platform.Current.IsConnected;

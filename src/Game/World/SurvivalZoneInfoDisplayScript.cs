@@ -32,6 +32,8 @@ public sealed class SurvivalZoneInfoDisplayScript : Screen<SurvivalZoneInfoDispl
 
     public SceneObject LoadingIndicator { get; set; }
 
+    protected override string NeedsConnection => "Survival";
+
     public void Setup(WorldDefinition world, ZoneDefinition zone)
     {
         (this.world, this.zone) = (world, zone);
@@ -105,11 +107,12 @@ public sealed class SurvivalZoneInfoDisplayScript : Screen<SurvivalZoneInfoDispl
     private void DisplaySurvivalZone()
     {
         ShowLoadingState();
-        if (!Platform.Current.IsConnected)
+        if (!UiUtils.CheckServerConnection(NeedsConnection))
         {
-            OkayDialog.Instance.Show("Survival requires a working internet connection. Please check your connection and try again.");
+            return;
         }
-        else if (RankingService.IsProcessingSurvivalTables)
+
+        if (RankingService.IsProcessingSurvivalTables)
         {
             OkayDialog.Instance.Show("Currently processing survival results. Please return after rewards have been shown.");
         }
