@@ -220,7 +220,20 @@ public sealed partial class Engine : IDisposable
         }
     }
 
-    /// <summary>Keeps one failing callback from stopping the others: notes the error and lets the game go on.</summary>
+    /// <summary>Runs the action, and keeps it from stopping others if it fails.</summary>
+    public void Guard(Action action)
+    {
+        try
+        {
+            action();
+        }
+        catch (Exception e)
+        {
+            Report(e);
+        }
+    }
+
+    /// <summary>Notes the error and lets the game go on.</summary>
     public void Report(Exception error)
     {
         lock (failures)
@@ -249,14 +262,7 @@ public sealed partial class Engine : IDisposable
                 action = posted.Dequeue();
             }
 
-            try
-            {
-                action();
-            }
-            catch (Exception e)
-            {
-                Report(e);
-            }
+            Guard(action);
         }
     }
 

@@ -57,7 +57,7 @@ public class TemplateTests : EngineFixture
         var first = Engine.Pools.Take(row);
         var (button, label, memory) = (first.Get<Button>()!, first.GetBelow<Label>(true)!, first.Get<Memory>()!);
         button.Click += () => { };
-        (button.CanUse, button.Size, button.Depth, label.Text, label.Colour, label.Alpha) = (false, Vector2.One, 9, "old", Colour.Black, 0);
+        (button.CanUse, button.Size, button.Depth, label.Text, label.Colour, label.Alpha) = (false, Vector2.One, 9, "old", new Colour(0, 0, 0), 0);
         (memory.Gold, memory.Kind, memory.Next) = (5, Text.Overflow.Spill, row);
         Engine.Pools.Return(first);
 

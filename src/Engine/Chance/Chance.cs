@@ -8,8 +8,6 @@ namespace Vellumbra;
 /// </summary>
 public sealed class Chance(int seed)
 {
-    private ulong state = Spread(seed);
-
     /// <summary>The present game's generator for everything that matters.</summary>
     public static Chance Game => Engine.Current.GameChance;
 
@@ -17,11 +15,7 @@ public sealed class Chance(int seed)
     public static Chance Show => Engine.Current.ShowChance;
 
     /// <summary>All that the next numbers depend on.</summary>
-    public ulong State
-    {
-        get => state;
-        set => state = value;
-    }
+    public ulong State { get; set; } = Spread(seed);
 
     /// <summary>At least 0, always below 1.</summary>
     public float Value => (Next() >> 40) * (1f / (1 << 24));
@@ -50,8 +44,8 @@ public sealed class Chance(int seed)
     /// <summary>Draws from the seed until the scope ends, then goes on as if nothing had happened.</summary>
     public Scope Seeded(int seed)
     {
-        var scope = new Scope(this, state);
-        state = Spread(seed);
+        var scope = new Scope(this, State);
+        State = Spread(seed);
         return scope;
     }
 
@@ -59,8 +53,8 @@ public sealed class Chance(int seed)
 
     private ulong Next()
     {
-        state += 0x9E3779B97F4A7C15;
-        var z = state;
+        State += 0x9E3779B97F4A7C15;
+        var z = State;
         z = (z ^ (z >> 30)) * 0xBF58476D1CE4E5B9;
         z = (z ^ (z >> 27)) * 0x94D049BB133111EB;
         return z ^ (z >> 31);
@@ -68,6 +62,6 @@ public sealed class Chance(int seed)
 
     public readonly struct Scope(Chance chance, ulong before) : IDisposable
     {
-        public void Dispose() => chance.state = before;
+        public void Dispose() => chance.State = before;
     }
 }

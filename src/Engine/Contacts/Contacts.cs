@@ -61,44 +61,21 @@ public sealed class Contacts(Engine engine)
 
     internal ColliderLayer Layer(int layer) => layers[layer];
 
-    internal void AddRunning(Component component)
+    internal void SetRunning(Component component, bool runs)
     {
         if (component is IContactStep)
         {
-            movers.Add(component);
+            movers.Set(component, runs);
         }
 
         if (component is Body)
         {
-            bodies.Add(component);
+            bodies.Set(component, runs);
         }
 
         if (component is IContactListener)
         {
-            var watch = spareWatches.Count > 0 ? spareWatches.Pop() : new Watch();
-            watch.Listener = component;
-            watches.Add(watch);
-        }
-    }
-
-    internal void RemoveRunning(Component component)
-    {
-        if (component is IContactStep)
-        {
-            movers.Remove(component);
-        }
-
-        if (component is Body)
-        {
-            bodies.Remove(component);
-        }
-
-        if (component is IContactListener)
-        {
-            var index = watches.FindIndex(watch => watch?.Listener == component);
-            watches[index]!.Listener = null;
-            spareWatches.Push(watches[index]!);
-            watches[index] = null;
+            SetListening(component, runs);
         }
     }
 
@@ -106,19 +83,26 @@ public sealed class Contacts(Engine engine)
     {
         for (due += seconds; due >= StepSeconds; due -= StepSeconds)
         {
-            movers.Run(static mover =>
-            {
-                try
-                {
-                    ((IContactStep)mover).ContactStep();
-                }
-                catch (Exception e)
-                {
-                    mover.Engine.Report(e);
-                }
-            });
+            movers.Run(static mover => ((IContactStep)mover).ContactStep());
             bodies.Run(static body => ((Body)body).Move());
             TellContacts();
+        }
+    }
+
+    private void SetListening(Component component, bool listens)
+    {
+        if (listens)
+        {
+            var watch = spareWatches.Count > 0 ? spareWatches.Pop() : new Watch();
+            watch.Listener = component;
+            watches.Add(watch);
+        }
+        else
+        {
+            var index = watches.FindIndex(watch => watch?.Listener == component);
+            watches[index]!.Listener = null;
+            spareWatches.Push(watches[index]!);
+            watches[index] = null;
         }
     }
 
@@ -138,56 +122,39 @@ public sealed class Contacts(Engine engine)
 
     private void Tell(Watch watch, Collider collider)
     {
-        var listener = (IContactListener)watch.Listener!;
-        var life = collider.Life;
+        var (listener, own) = (watch.Listener, new Living(collider));
         Overlap(collider, touched);
-        watch.Turn(life);
-        foreach (var other in touched)
-        {
-            watch.Now.Add(other.Life);
-        }
-
+        watch.Turn(own, touched);
         var before = 0;
-        for (var i = 0; i < touched.Count; i++)
+        for (var i = 0; i < watch.Now.Count && IsListening(); i++)
         {
-            var (other, order) = (touched[i], watch.Now[i]);
-            while (before < watch.Before.Count && watch.Before[before] < order)
+            var other = watch.Now[i];
+            while (before < watch.Before.Count && watch.Before[before].Life < other.Life)
             {
                 before++;
             }
 
-            // What an earlier call has put away, or used anew, is no longer the one that was touched.
-            if (!other.IsEnabled || other.Life != order)
-            {
-                continue;
-            }
-
             try
             {
-                if (before == watch.Before.Count || watch.Before[before] != order)
+                // What an earlier call has put away, or used anew, is no longer the one that was touched.
+                if (other.IsStill && (before == watch.Before.Count || watch.Before[before] != other))
                 {
-                    listener.ContactBegan(other);
+                    ((IContactListener)listener!).ContactBegan(other.Collider);
                 }
 
-                if (IsStill(watch, listener, collider, life) && other.IsEnabled && other.Life == order)
+                if (other.IsStill && IsListening())
                 {
-                    listener.ContactLasts(other);
+                    ((IContactListener)listener!).ContactLasts(other.Collider);
                 }
             }
             catch (Exception e)
             {
                 engine.Report(e);
             }
-
-            if (!IsStill(watch, listener, collider, life))
-            {
-                return;
-            }
         }
-    }
 
-    private static bool IsStill(Watch watch, IContactListener listener, Collider collider, long life) =>
-        ReferenceEquals(watch.Listener, listener) && collider.IsEnabled && collider.Life == life;
+        bool IsListening() => watch.Listener == listener && own.IsStill;
+    }
 
     private void Find(in Hull hull, int mask, Collider? without, List<Collider> found)
     {
@@ -218,26 +185,43 @@ public sealed class Contacts(Engine engine)
         }
     }
 
-    /// <summary>What a listener has been told: the colliders by the order number of their present life.</summary>
+    /// <summary>A collider in its present life.</summary>
+    private readonly record struct Living(Collider Collider, long Life)
+    {
+        public Living(Collider collider)
+            : this(collider, collider.Life)
+        {
+        }
+
+        /// <summary>It has been neither put away nor used anew.</summary>
+        public bool IsStill => Collider.IsEnabled && Collider.Life == Life;
+    }
+
+    /// <summary>What a listener touched in the last step, and what it touches now.</summary>
     private sealed class Watch
     {
-        private long life;
+        private Living own;
 
         public Component? Listener { get; set; }
 
-        public List<long> Before { get; private set; } = [];
+        public List<Living> Before { get; private set; } = [];
 
-        public List<long> Now { get; private set; } = [];
+        public List<Living> Now { get; private set; } = [];
 
         /// <summary>Begins a new step; with another life of the listener's own collider every contact is new.</summary>
-        public void Turn(long life)
+        public void Turn(Living own, List<Collider> touched)
         {
             (Before, Now) = (Now, Before);
             Now.Clear();
-            if (life != this.life)
+            foreach (var other in touched)
+            {
+                Now.Add(new Living(other));
+            }
+
+            if (own != this.own)
             {
                 Before.Clear();
-                this.life = life;
+                this.own = own;
             }
         }
     }

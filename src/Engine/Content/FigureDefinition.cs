@@ -69,7 +69,7 @@ public sealed class FigureDefinition
                 Slots = entry.TryGetProperty("slots", out var slots) ? [.. slots.EnumerateArray().Select(slot => slot.GetString()!)] : [name],
                 With = OptionalText(entry, "with"),
                 Prop = entry.TryGetProperty("prop", out var prop) && prop.GetBoolean(),
-                Shade = OptionalText(entry, "shade") is { } shade ? ReadColour(shade) : Vector3.One,
+                Shade = OptionalText(entry, "shade") is { } shade ? Colour.Parse(shade) : Colour.White,
             });
         }
 
@@ -164,12 +164,6 @@ public sealed class FigureDefinition
     private static string? OptionalText(JsonElement element, string name) => element.TryGetProperty(name, out var value) ? value.GetString() : null;
 
     private static Vector2 ReadVector(JsonElement pair) => new(pair[0].GetSingle(), pair[1].GetSingle());
-
-    private static Vector3 ReadColour(string text)
-    {
-        var rgb = int.Parse(text.AsSpan(1), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture);
-        return new Vector3((rgb >> 16) & 255, (rgb >> 8) & 255, rgb & 255) / 255;
-    }
 }
 
 /// <summary>A part of a figure: a joint, and the slots whose pictures hang on it.</summary>
@@ -192,5 +186,5 @@ public sealed record PartDefinition
     public bool Prop { get; init; }
 
     /// <summary>Multiplied with the picture: limbs on the far side are darker.</summary>
-    public required Vector3 Shade { get; init; }
+    public required Colour Shade { get; init; }
 }

@@ -89,7 +89,7 @@ internal sealed class FigureRig
             part.Prop,
             isUpper,
             isHead,
-            new Colour(part.Shade.X, part.Shade.Y, part.Shade.Z));
+            part.Shade);
     }
 }
 

@@ -98,22 +98,10 @@ public sealed class Input(Engine engine)
         // What a click sets off, such as a new screen, may already be meant by the next event.
         while (events.TryDequeue(out var next))
         {
-            Guard(next);
+            engine.Guard(next);
         }
 
         Hover();
-    }
-
-    private void Guard(Action action)
-    {
-        try
-        {
-            action();
-        }
-        catch (Exception e)
-        {
-            engine.Report(e);
-        }
     }
 
     private Widget? WidgetAt(Vector2 point) => engine.Canvas.At(point, static widget => widget.TakesPointer);
@@ -224,7 +212,7 @@ public sealed class Input(Engine engine)
             if (now.Object.GetAbove<IHasTooltip>() is { } found)
             {
                 (tooltip, tooltipLife) = (found, (Component)found);
-                Guard(() => found.OnTooltip(true));
+                engine.Guard(() => found.OnTooltip(true));
             }
         }
     }
@@ -236,7 +224,7 @@ public sealed class Input(Engine engine)
             tooltip = null;
             if (tooltipLife.Value != null)
             {
-                Guard(() => shown.OnTooltip(false));
+                engine.Guard(() => shown.OnTooltip(false));
             }
         }
     }
@@ -307,9 +295,6 @@ public sealed class Input(Engine engine)
         }
 
         Focus = widget;
-        if (widget.Object.GetAbove<ScrollView>() is { } view && Matrix3x2.Invert(view.Object.World, out var inverse))
-        {
-            view.Reveal(Vector2.Transform(widget.Object.Position, inverse), widget.Size + new Vector2(40));
-        }
+        widget.Object.GetAbove<ScrollView>()?.Reveal(widget);
     }
 }

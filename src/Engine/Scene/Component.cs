@@ -135,7 +135,7 @@ public abstract class Component
             Engine.Register(GetType(), this);
         }
 
-        Guard(Created);
+        Engine.Guard(Created);
         if (this is IBeginsClosed)
         {
             Object.Active = false;
@@ -145,34 +145,14 @@ public abstract class Component
     internal void Start()
     {
         HasStarted = true;
-        Guard(Started);
+        Engine.Guard(Started);
     }
 
-    internal void RunFrame()
-    {
-        try
-        {
-            Frame();
-        }
-        catch (Exception e)
-        {
-            Engine.Report(e);
-        }
-    }
+    internal void RunFrame() => Frame();
 
-    internal void RunLateFrame()
-    {
-        try
-        {
-            LateFrame();
-        }
-        catch (Exception e)
-        {
-            Engine.Report(e);
-        }
-    }
+    internal void RunLateFrame() => LateFrame();
 
-    internal void BeginAgain() => Guard(Reset);
+    internal void BeginAgain() => Engine.Guard(Reset);
 
     internal void Refresh()
     {
@@ -183,16 +163,15 @@ public abstract class Component
         }
 
         IsEnabled = now;
+        Engine.Scene.SetRunning(this, now);
         if (now)
         {
-            Engine.Scene.AddRunning(this);
-            Guard(Enabled);
+            Engine.Guard(Enabled);
         }
         else
         {
-            Engine.Scene.RemoveRunning(this);
             Engine.Routines.StopAll(this);
-            Guard(Disabled);
+            Engine.Guard(Disabled);
         }
     }
 
@@ -207,19 +186,7 @@ public abstract class Component
             Engine.Unregister(GetType(), this);
         }
 
-        Guard(Destroyed);
-    }
-
-    private void Guard(Action step)
-    {
-        try
-        {
-            step();
-        }
-        catch (Exception e)
-        {
-            Engine.Report(e);
-        }
+        Engine.Guard(Destroyed);
     }
 
     /// <summary>What a component class takes part in, found out once for each class.</summary>

@@ -1,30 +1,30 @@
 namespace Vellumbra;
 
-/// <summary>Components in the order of their activation, safe to change while it runs. What is added meanwhile waits for the next run.</summary>
+/// <summary>
+/// Components in the order of their activation, safe to change while it runs: what is added meanwhile waits for the next run.
+/// One that fails stops no other.
+/// </summary>
 internal sealed class RunList
 {
     private readonly List<Component?> items = [];
     private bool hasGaps;
     private bool running;
 
-    public void Add(Component component) => items.Add(component);
-
-    public void Remove(Component component)
+    /// <summary>Takes the component in as the last, or takes it out.</summary>
+    public void Set(Component component, bool runs)
     {
-        var index = items.IndexOf(component);
-        if (index < 0)
+        if (runs)
         {
-            return;
+            items.Add(component);
         }
-
-        if (running)
+        else if (!running)
+        {
+            items.Remove(component);
+        }
+        else if (items.IndexOf(component) is >= 0 and var index)
         {
             items[index] = null;
             hasGaps = true;
-        }
-        else
-        {
-            items.RemoveAt(index);
         }
     }
 
@@ -36,7 +36,14 @@ internal sealed class RunList
         {
             if (items[i] is { } component)
             {
-                step(component);
+                try
+                {
+                    step(component);
+                }
+                catch (Exception e)
+                {
+                    component.Engine.Report(e);
+                }
             }
         }
 

@@ -76,59 +76,35 @@ public sealed class Scene(Engine engine)
         }
     }
 
-    internal void AddRunning(Component component)
+    /// <summary>Takes an enabled component into the lists of all steps that it has a part in, or takes it out.</summary>
+    internal void SetRunning(Component component, bool runs)
     {
         if (component is IDrawn)
         {
             Rearranged(component.Object);
         }
 
-        if (!component.HasStarted)
+        if (runs && !component.HasStarted)
         {
             starting.Add(component);
         }
 
         if (component.HasFrame)
         {
-            frames[(int)component.Order].Add(component);
+            frames[(int)component.Order].Set(component, runs);
         }
 
         if (component.HasLateFrame)
         {
-            lateFrames[component.Order == FrameOrder.Rest ? 1 : 0].Add(component);
+            lateFrames[component.Order == FrameOrder.Rest ? 1 : 0].Set(component, runs);
         }
 
         if (component is IMovesFigure)
         {
-            figures.Add(component);
+            figures.Set(component, runs);
         }
 
-        engine.Contacts.AddRunning(component);
-    }
-
-    internal void RemoveRunning(Component component)
-    {
-        if (component is IDrawn)
-        {
-            Rearranged(component.Object);
-        }
-
-        if (component.HasFrame)
-        {
-            frames[(int)component.Order].Remove(component);
-        }
-
-        if (component.HasLateFrame)
-        {
-            lateFrames[component.Order == FrameOrder.Rest ? 1 : 0].Remove(component);
-        }
-
-        if (component is IMovesFigure)
-        {
-            figures.Remove(component);
-        }
-
-        engine.Contacts.RemoveRunning(component);
+        engine.Contacts.SetRunning(component, runs);
     }
 
     internal void Frame(bool timeRuns)
@@ -140,17 +116,7 @@ public sealed class Scene(Engine engine)
         }
     }
 
-    internal void MoveFigures() => figures.Run(static c =>
-    {
-        try
-        {
-            ((IMovesFigure)c).Move(c.Engine.Delta);
-        }
-        catch (Exception e)
-        {
-            c.Engine.Report(e);
-        }
-    });
+    internal void MoveFigures() => figures.Run(static c => ((IMovesFigure)c).Move(c.Engine.Delta));
 
     internal void LateFrame(bool timeRuns)
     {

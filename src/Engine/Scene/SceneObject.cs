@@ -148,9 +148,7 @@ public sealed class SceneObject
     public Vector2 Position
     {
         get => Parent == null ? localPosition : World.Translation;
-        set => LocalPosition = Parent == null || !Matrix3x2.Invert(Parent.World, out var inverse)
-            ? value
-            : Vector2.Transform(value, inverse);
+        set => LocalPosition = Parent == null ? value : Parent.ToLocal(value);
     }
 
     /// <summary>Degrees in the scene, counter-clockwise.</summary>
@@ -196,6 +194,9 @@ public sealed class SceneObject
     }
 
     internal Collider? Collider { get; set; }
+
+    /// <summary>A point of the scene in the object's own coordinates; of one that is scaled to nothing, the same point.</summary>
+    public Vector2 ToLocal(Vector2 point) => Matrix3x2.Invert(World, out var inverse) ? Vector2.Transform(point, inverse) : point;
 
     public bool IsBelow(SceneObject other)
     {

@@ -140,14 +140,7 @@ public sealed class Routines(Engine engine)
         routine.IsRunning = false;
         if (!routine.IsStepping)
         {
-            try
-            {
-                routine.Steps.Dispose();
-            }
-            catch (Exception e)
-            {
-                engine.Report(e);
-            }
+            engine.Guard(routine.Steps.Dispose);
         }
     }
 }

@@ -97,13 +97,13 @@ public sealed class Tweens(Engine engine)
                 if (timer.On.IsActive && engine.RealTime >= timer.Due - 1e-6)
                 {
                     timer.Due = engine.RealTime + timer.Period;
-                    Guard(timer.Action);
+                    engine.Guard(timer.Action);
                 }
             }
             else if (engine.Time >= timer.Due - 1e-6)
             {
                 timer.IsRunning = false;
-                Guard(timer.Action);
+                engine.Guard(timer.Action);
             }
         }
 
@@ -130,17 +130,5 @@ public sealed class Tweens(Engine engine)
         }
 
         tweens.RemoveAll(static t => !t.IsRunning);
-    }
-
-    private void Guard(Action action)
-    {
-        try
-        {
-            action();
-        }
-        catch (Exception e)
-        {
-            engine.Report(e);
-        }
     }
 }

@@ -134,10 +134,10 @@ public sealed class Slider : Widget, IDragOwner
     /// <summary>The player hears only of real changes.</summary>
     private void MoveTo(Vector2 point)
     {
-        if (CanUse && Reach > 0 && Matrix3x2.Invert(Object.World, out var inverse))
+        if (CanUse && Reach > 0)
         {
             var before = Value;
-            SetSilently((Vector2.Transform(point, inverse).X / Reach) + 0.5f);
+            SetSilently((Object.ToLocal(point).X / Reach) + 0.5f);
             if (Value != before)
             {
                 Change?.Invoke(Value);

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Vellumbra.Drawing;
-using Vellumbra.Text;
 
 namespace Vellumbra.Widgets;
 
@@ -76,7 +75,7 @@ public sealed class Canvas(Engine engine)
 
         if (engine.Input.ShowsKeys)
         {
-            DrawKeys(list);
+            KeyHints.Draw(engine, list);
         }
     }
 
@@ -255,40 +254,6 @@ public sealed class Canvas(Engine engine)
 
         return (ClipPanel?)around;
     }
-
-    /// <summary>The ring around the widget in focus, and caps beside what a key presses.</summary>
-    private void DrawKeys(DrawList list)
-    {
-        var content = engine.Content;
-        if (engine.Input.Focus is { } focus and not TextInput)
-        {
-            var isRound = focus is Button { Picture.Cut: null } or Button { Picture.Name: ['b', 't', 'n', ..] };
-            if (content?.FindPicture(isRound ? "focus" : "focus-box") is { } ring)
-            {
-                list.Picture(ring, focus.Object.World, focus.Size + new Vector2(16), Colour.White);
-            }
-        }
-
-        if (content?.FindPicture("key") is not { } cap)
-        {
-            return;
-        }
-
-        foreach (var control in Reachable().OfType<Control>())
-        {
-            var name = control.Key switch { Key.None => null, Key.Escape => "Esc", Key.One => "1", Key.Two => "2", Key.Three => "3", _ => control.Key.ToString() };
-            if (name != null && control.CanUse)
-            {
-                var text = TextLayout.Of(name, new TextStyle { Font = TextFont.Number, Size = 24 });
-                var width = Math.Max(cap.Size.X, text.Size.X + 30);
-                var place = Matrix3x2.CreateTranslation((control.Size.X / 2) - 10 - (width / 2), (control.Size.Y / 2) + 6) * control.Object.World;
-                list.Picture(cap, place, new Vector2(width, cap.Size.Y), Colour.White);
-                list.Text(text, Matrix3x2.CreateTranslation(0, 2) * place, Ink);
-            }
-        }
-    }
-
-    private static readonly Colour Ink = Colour.Parse("1B1530");
 
     /// <summary>What one panel holds.</summary>
     private sealed class PanelItems(ClipPanel? panel, int depth)

@@ -93,7 +93,7 @@ public abstract class ListWidget : Widget, IContent
                 var (middle, size) = PlaceOf(i);
                 if (Object.GetAbove<ScrollView>() is { } view)
                 {
-                    view.Reveal(view.FromCanvas(Vector2.Transform(middle, Object.World)), size);
+                    view.Reveal(view.Object.ToLocal(Vector2.Transform(middle, Object.World)), size);
                 }
 
                 Reposition();

@@ -73,7 +73,7 @@ public sealed class ScrollView : ClipPanel, IDragOwner
     {
         if (Content is { } content)
         {
-            SpringTo(content.LocalPosition - FromCanvas(target.Position));
+            SpringTo(content.LocalPosition - Object.ToLocal(target.Position));
         }
     }
 
@@ -91,7 +91,7 @@ public sealed class ScrollView : ClipPanel, IDragOwner
     }
 
     /// <summary>Moves at once until a widget within the content shows, and a little around it.</summary>
-    public void Reveal(Widget widget) => Reveal(FromCanvas(widget.Object.Position), widget.Size + new Vector2(40));
+    public void Reveal(Widget widget) => Reveal(Object.ToLocal(widget.Object.Position), widget.Size + new Vector2(40));
 
     public void Turn(float notches)
     {
@@ -147,9 +147,6 @@ public sealed class ScrollView : ClipPanel, IDragOwner
     }
 
     public void DragEnded(Vector2 point) => isDragged = false;
-
-    /// <summary>A point of the canvas in the view's own coordinates.</summary>
-    internal Vector2 FromCanvas(Vector2 point) => Matrix3x2.Invert(Object.World, out var inverse) ? Vector2.Transform(point, inverse) : point;
 
     /// <summary>Closes at once the gap that opens when the content becomes shorter.</summary>
     internal void Settle()

@@ -121,11 +121,8 @@ public sealed class TextInput : Widget
             }
         }
 
-        if (Matrix3x2.Invert(Object.World, out var inverse))
-        {
-            var x = Vector2.Transform(point, inverse).X + (Size.X / 2) - Margin + shift;
-            caret = selectedFrom = Enumerable.Range(0, text.Length + 1).MinBy(i => Math.Abs(WidthOf(i) - x));
-        }
+        var x = Object.ToLocal(point).X + (Size.X / 2) - Margin + shift;
+        caret = selectedFrom = Enumerable.Range(0, text.Length + 1).MinBy(i => Math.Abs(WidthOf(i) - x));
     }
 
     protected internal override void Typed(string typed) => Replace(typed);

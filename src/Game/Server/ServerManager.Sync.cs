@@ -149,14 +149,7 @@ public partial class ServerManager
                 var managers = Engine.Scene.FindAll<IKeepsRecords>(alsoInactive: true).OrderBy(manager => manager.RecordOrder);
                 foreach (var save in managers.Select(manager => (Action)manager.SaveRecords).Append(() => SavePlayerInfo(localOnly: true)))
                 {
-                    try
-                    {
-                        save();
-                    }
-                    catch (Exception e)
-                    {
-                        Engine.Report(e);
-                    }
+                    Engine.Guard(save);
                 }
             }
 

@@ -1,0 +1,43 @@
+using System.Numerics;
+using Vellumbra.Content;
+using Vellumbra.Drawing;
+using Vellumbra.Text;
+
+namespace Vellumbra.Widgets;
+
+/// <summary>What a player without a mouse sees on the canvas: a ring around the widget in focus, and caps beside what a key presses.</summary>
+internal static class KeyHints
+{
+    private static readonly Colour Ink = Colour.Parse("1B1530");
+    private static readonly TextStyle CapStyle = new() { Font = TextFont.Number, Size = 24 };
+
+    public static void Draw(Engine engine, DrawList list)
+    {
+        if (engine.Input.Focus is { } focus and not TextInput)
+        {
+            var isRound = focus is Button { Picture.Cut: null } or Button { Picture.Name: ['b', 't', 'n', ..] };
+            if (engine.Content?.FindPicture(isRound ? "focus" : "focus-box") is { } ring)
+            {
+                list.Picture(ring, focus.Object.World, focus.Size + new Vector2(16), Colour.White);
+            }
+        }
+
+        if (engine.Content?.FindPicture("key") is { } cap)
+        {
+            foreach (var control in engine.Canvas.Reachable().OfType<Control>().Where(control => control.CanUse && control.Key != Key.None))
+            {
+                DrawCap(list, cap, control);
+            }
+        }
+    }
+
+    private static void DrawCap(DrawList list, Picture cap, Control control)
+    {
+        var name = control.Key switch { Key.Escape => "Esc", Key.One => "1", Key.Two => "2", Key.Three => "3", _ => control.Key.ToString() };
+        var text = TextLayout.Of(name, CapStyle);
+        var width = Math.Max(cap.Size.X, text.Size.X + 30);
+        var place = Matrix3x2.CreateTranslation((control.Size.X / 2) - 10 - (width / 2), (control.Size.Y / 2) + 6) * control.Object.World;
+        list.Picture(cap, place, new Vector2(width, cap.Size.Y), Colour.White);
+        list.Text(text, Matrix3x2.CreateTranslation(0, 2) * place, Ink);
+    }
+}
