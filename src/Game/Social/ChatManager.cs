@@ -20,6 +20,9 @@ public sealed class ChatManager : Single<ChatManager>, IManager
     /// <summary>Raised when there are new lines.</summary>
     public event Action? MessagesAdded;
 
+    /// <summary>To try the chat out: says the time whenever it asks for lines.</summary>
+    public bool SendTestMessage { get; set; }
+
     /// <summary>All since the game began.</summary>
     public IReadOnlyList<ChatMessageLine> Messages => messages;
 
@@ -142,6 +145,11 @@ public sealed class ChatManager : Single<ChatManager>, IManager
             var now = ServerManager.Instance.GetServerNow();
             var since = lastUpdateTime ?? now - FirstLook;
             var asking = Task.Run(() => ServerManager.Instance.GetLatestChatMessageLines(GlobalRoomId, since));
+            if (SendTestMessage)
+            {
+                SendChatMessage($"{now:s}");
+            }
+
             yield return Wait.For(asking);
             if (asking.Result is { Count: > 0 } lines)
             {

@@ -11,7 +11,7 @@ public sealed class NotificationsManager : Single<NotificationsManager>, IManage
     public void HandleApplicationPause(bool isPaused)
     {
         CancelAll();
-        if (isPaused && ManagersInitializer.IsGameReady)
+        if (isPaused && ManagersInitializer.IsGameReady && !SocialManager.Instance.IsPlayedElsewhere)
         {
             SetupNotifications();
         }

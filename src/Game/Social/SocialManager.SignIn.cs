@@ -14,6 +14,9 @@ public sealed partial class SocialManager
     /// <summary>Another device had the game until now: what lies here is older than what the server has.</summary>
     public bool ForceStarted { get; private set; }
 
+    /// <summary>The player has switched to another device.</summary>
+    public bool IsPlayedElsewhere => LoginLink is { IsCurrentlyActive: false };
+
     public bool IsPrimaryDevice => LoginLink?.PlayerId == ServerManager.Instance.DeviceId;
 
     /// <param name="onComplete">Runs whether the player is signed in or not, unless he stays out because another device has the game.</param>

@@ -35,6 +35,7 @@ public sealed class ItemUpgradeSelectPopupScript : Popup<ItemUpgradeSelectPopupS
         Open();
         ItemDisplayGrid.Get<ScrollView>()!.ResetPosition();
         Rebuild();
+        ItemDisplayGrid.ClearSelection();
         SelectItem(null);
     }
 
@@ -68,11 +69,11 @@ public sealed class ItemUpgradeSelectPopupScript : Popup<ItemUpgradeSelectPopupS
     private void SelectItem(OwnedItem? item)
     {
         selected = item;
-        ItemDisplayGrid.Select(item);
         NoItemSelectedLabel.Active = item == null;
         Choice.Active = HalfButton.CanUse = MaxButton.CanUse = BuildButton.CanUse = item != null;
         if (item != null)
         {
+            ItemDisplayGrid.ToggleSelection(item);
             ItemUpgradeDisplay.Setup(item);
             NumberToBuildSlider.Last = ItemHelper.GetMaxUpgradeLevel(item);
             UpdateLevel(item.ItemUpgradeLevel + 1);

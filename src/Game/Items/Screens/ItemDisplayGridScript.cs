@@ -4,7 +4,11 @@ namespace Vellumbra.Items.Screens;
 public sealed class ItemDisplayGridScript : Component
 {
     private readonly List<Entry> entries = [];
+    private readonly List<OwnedItem> selectedItems = [];
     private Action<OwnedItem>? itemClick;
+
+    /// <summary>Raised when other items are selected, and when others are shown.</summary>
+    public event Action? SelectedItemsChanged;
 
     public Grid ItemGrid { get; set; }
 
@@ -13,8 +17,10 @@ public sealed class ItemDisplayGridScript : Component
     /// <summary>Shows while there are no boxes.</summary>
     public Label NoItemsText { get; set; }
 
-    /// <summary>Has a frame, also after the list has been filled anew.</summary>
-    public OwnedItem? SelectedItem { get; private set; }
+    public SelectionMode SelectionMode { get; set; }
+
+    /// <summary>Have a frame, also after the list has been filled anew.</summary>
+    public IReadOnlyList<OwnedItem> SelectedItems => selectedItems;
 
     /// <param name="clickCallback">Without it, a tap tells about the item. Of a blueprint it gets what would be made now.</param>
     /// <param name="orderByRarity">Concerns the items. Blueprints follow them, the rarest first.</param>
@@ -82,9 +88,25 @@ public sealed class ItemDisplayGridScript : Component
         entries.Add(new(stack, box => box.Set(stack, click == null ? null : blueprint => click(CraftingHelper.GetProducedItems(blueprint, 1, -1)[0].Item))));
     }
 
-    public void Select(OwnedItem? item)
+    /// <summary>Selects the item, or no longer. A single one stays selected.</summary>
+    public void ToggleSelection(OwnedItem item)
     {
-        SelectedItem = item;
+        if (SelectionMode == SelectionMode.Single)
+        {
+            selectedItems.Clear();
+        }
+
+        if (!selectedItems.Remove(item))
+        {
+            selectedItems.Add(item);
+        }
+
+        Reposition();
+    }
+
+    public void ClearSelection()
+    {
+        selectedItems.Clear();
         Reposition();
     }
 
@@ -95,8 +117,9 @@ public sealed class ItemDisplayGridScript : Component
         ItemGrid.Fill(entries, ItemDisplayBoxPreFab, (ItemDisplayBoxScript box, Entry entry) =>
         {
             entry.Fill(box);
-            box.Chosen.Active = SelectedItem != null && entry.Item == SelectedItem;
+            box.Chosen.Active = entry.Item != null && selectedItems.Contains(entry.Item);
         });
+        SelectedItemsChanged?.Invoke();
     }
 
     /// <summary>Scrolls to the first box with such an item, if there is one.</summary>
@@ -124,4 +147,10 @@ public sealed class ItemDisplayGridScript : Component
 
         public override int GetHashCode() => shown.GetHashCode();
     }
+}
+
+public enum SelectionMode
+{
+    Single,
+    Multiple,
 }

@@ -30,7 +30,7 @@ public sealed class ItemSelectionPanelScript : Popup<ItemSelectionPanelScript>
     public void Show(OwnedItem? current, Action? closeAction, Action<OwnedItem?> selectAction, IReadOnlyCollection<OwnedItem> candidates, JobBasedHeroViewModel hero)
     {
         (WhenClosed, onSelect, ownerHero, SelectedItem) = (closeAction, selectAction, hero, null);
-        EquipItemsGrid.Select(null);
+        EquipItemsGrid.ClearSelection();
         EquipItemsGrid.Set(ItemHelper.ToOrderedClientItemStacks(candidates), ItemClick, orderByRarity: false);
         ReplaceWatermarkLabel.Text = candidates.Count > 0 ? "Equipment" : "Defeat bosses to get more Equipment";
         Describe(current, OldItemDisplay, OldItemDescLabel);
@@ -48,7 +48,7 @@ public sealed class ItemSelectionPanelScript : Popup<ItemSelectionPanelScript>
     private void ItemClick(OwnedItem item)
     {
         SelectedItem = item;
-        EquipItemsGrid.Select(item);
+        EquipItemsGrid.ToggleSelection(item);
         Describe(item, NewItemDisplay, NewItemDescLabel);
         EquipItemSelectButton.CanUse = true;
     }

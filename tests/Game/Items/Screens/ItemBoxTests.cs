@@ -47,6 +47,34 @@ public class ItemBoxTests : ScreenFixture
         Assert.Equal(Items.ItemIndex[Rune].Name, popup.ItemInfo.NameLabel.Text);
     }
 
+    [Fact]
+    public void A_list_lets_the_player_choose_one_item_or_several()
+    {
+        var list = LootRewardPopup.Instance.Show([], null, "Bonus", "Found").ItemDisplayGrid;
+        var changes = 0;
+        list.SetNonStacked([ItemHelper.CreateOwnedItem(Sword, 1, 0), ItemHelper.CreateOwnedItem(Bow, 1, 0)], list.ToggleSelection, keepOrder: true);
+        list.SelectedItemsChanged += () => changes++;
+
+        Assert.Equal([false, false], Framed());
+        Assert.Equal([true, false], Framed(tapped: 0));
+        Assert.Equal([false, true], Framed(tapped: 1));
+        list.SelectionMode = SelectionMode.Multiple;
+        Assert.Equal([true, true], Framed(tapped: 0));
+        Assert.Equal([true, false], Framed(tapped: 1));
+        Assert.Equal((Sword, 4), (list.SelectedItems.Single().ItemId, changes));
+
+        IEnumerable<bool> Framed(int? tapped = null)
+        {
+            Game.Step();
+            if (tapped is { } box)
+            {
+                Tap(list.ItemGrid.Object.Children[box]);
+            }
+
+            return list.ItemGrid.Object.Children.Select(one => one.Get<ItemDisplayBoxScript>()!.Chosen.Active);
+        }
+    }
+
     private static string Shown(ItemDisplayBoxScript box)
     {
         var marks = box.Object.Children.Where(part => part.Active && part.Get<Label>() == null && part.Name != "IconSprite2D").Select(part => part.Name)
