@@ -1,3 +1,6 @@
+using Vellumbra.Content;
+using Vellumbra.Drawing;
+using Vellumbra.Sound;
 using Vellumbra.Templates;
 using Vellumbra.Widgets;
 
@@ -21,7 +24,6 @@ public sealed partial class Engine : IDisposable
     // The thread-static is what everybody reads; the flowing value keeps it right on worker tasks.
     private static readonly AsyncLocal<Engine?> Flowing = new(change => current = change.CurrentValue);
 
-    private object?[] singles = new object?[64];
     private readonly Queue<Action> posted = new();
     private readonly List<Exception> failures = [];
     private bool disposed;
@@ -65,8 +67,10 @@ public sealed partial class Engine : IDisposable
 
     public Input Input { get; }
 
+    public Log Log { get; } = new();
+
     /// <summary>Pictures, templates, tables and sounds; shared with all other games. None in tests that need none.</summary>
-    public Content.ContentPack? Content { get; init; }
+    public ContentPack? Content { get; init; }
 
     /// <summary>The content's templates by name.</summary>
     public TemplateLibrary Templates
@@ -77,6 +81,14 @@ public sealed partial class Engine : IDisposable
 
     /// <summary>The interface: what lies on the canvas, in front of the battlefield.</summary>
     public Canvas Canvas => field ??= new Canvas(this);
+
+    public Camera Camera => field ??= new Camera(this);
+
+    /// <summary>True while somebody looks. What only pleases the eye costs nothing in a game without a window.</summary>
+    public bool IsShown { get; set; }
+
+    /// <summary>Set by the window, if there is a device.</summary>
+    public ISoundOut? SoundOut { get; set; }
 
     /// <summary>The wall clock, for server time, offline loot and saves. Tests replace it.</summary>
     public TimeProvider Wall { get; set; } = TimeProvider.System;
@@ -180,46 +192,6 @@ public sealed partial class Engine : IDisposable
         }
     }
 
-    /// <summary>The game's one instance of a manager or screen, or none.</summary>
-    public T? One<T>() where T : class
-    {
-        var index = Slot<T>.Index;
-        return index < singles.Length ? (T?)singles[index] : null;
-    }
-
-    /// <summary>The same for a class that is known only at run time.</summary>
-    public object? One(Type type)
-    {
-        var index = Slots.Of(type);
-        return index < singles.Length ? singles[index] : null;
-    }
-
-    internal void Register(Type type, object instance)
-    {
-        var index = Slots.Of(type);
-        lock (registering)
-        {
-            if (index >= singles.Length)
-            {
-                Array.Resize(ref singles, Math.Max(index + 1, singles.Length * 2));
-            }
-
-            singles[index] = instance;
-        }
-    }
-
-    internal void Unregister(Type type, object instance)
-    {
-        var index = Slots.Of(type);
-        lock (registering)
-        {
-            if (ReferenceEquals(singles[index], instance))
-            {
-                singles[index] = null;
-            }
-        }
-    }
-
     /// <summary>Runs the action, and keeps it from stopping others if it fails.</summary>
     public void Guard(Action action)
     {
@@ -279,18 +251,5 @@ public sealed partial class Engine : IDisposable
         MakeCurrent();
         Scene.Clear();
         Flowing.Value = ReferenceEquals(before, this) ? null : before;
-    }
-
-    private static class Slots
-    {
-        private static readonly System.Collections.Concurrent.ConcurrentDictionary<Type, int> Indices = new();
-        private static int count = -1;
-
-        public static int Of(Type type) => Indices.GetOrAdd(type, _ => Interlocked.Increment(ref count));
-    }
-
-    private static class Slot<T>
-    {
-        public static readonly int Index = Slots.Of(typeof(T));
     }
 }

@@ -19,20 +19,16 @@ public enum ColliderShape
 /// </summary>
 public sealed class Collider : Component
 {
-    private ColliderShape shape;
-    private float radius = 0.5f;
-    private Vector2 size = Vector2.One;
-    private Vector2 offset;
     private ColliderLayer? layer;
     private bool isMeasured;
     private Hull hull;
 
     public ColliderShape Shape
     {
-        get => shape;
+        get;
         set
         {
-            shape = value;
+            field = value;
             Move();
         }
     }
@@ -40,32 +36,32 @@ public sealed class Collider : Component
     /// <summary>Of a circle, before the object's scale.</summary>
     public float Radius
     {
-        get => radius;
+        get;
         set
         {
-            radius = value;
+            field = value;
             Move();
         }
-    }
+    } = 0.5f;
 
     /// <summary>Of a box or a capsule, before the object's scale.</summary>
     public Vector2 Size
     {
-        get => size;
+        get;
         set
         {
-            size = value;
+            field = value;
             Move();
         }
-    }
+    } = Vector2.One;
 
     /// <summary>From the object's place to the middle, in the object's own coordinates.</summary>
     public Vector2 Offset
     {
-        get => offset;
+        get;
         set
         {
-            offset = value;
+            field = value;
             Move();
         }
     }
@@ -138,13 +134,13 @@ public sealed class Collider : Component
     {
         isMeasured = true;
         ref readonly var world = ref Object.World;
-        if (shape == ColliderShape.Box)
+        if (Shape == ColliderShape.Box)
         {
-            hull = Hull.Box(world, offset, size);
+            hull = Hull.Box(world, Offset, Size);
             return;
         }
 
         var scale = MathF.Sqrt(Math.Max((world.M11 * world.M11) + (world.M12 * world.M12), (world.M21 * world.M21) + (world.M22 * world.M22)));
-        hull = shape == ColliderShape.Capsule ? Hull.Capsule(world, offset, size, scale) : Hull.Circle(Vector2.Transform(offset, world), radius * scale);
+        hull = Shape == ColliderShape.Capsule ? Hull.Capsule(world, Offset, Size, scale) : Hull.Circle(Vector2.Transform(Offset, world), Radius * scale);
     }
 }

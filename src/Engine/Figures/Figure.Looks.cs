@@ -14,7 +14,6 @@ public sealed partial class Figure : IDrawn
     private readonly Dictionary<string, Colour> tints = [];
     private readonly Dictionary<string, Face> faces = [];
     private readonly HashSet<string> hidden = [];
-    private string expression = DefaultExpression;
     private Picture?[] pictures = [];
     private Colour[] colours = [];
     private Pose[] poses = [];
@@ -54,15 +53,15 @@ public sealed partial class Figure : IDrawn
     /// <summary>The face that shows; one that was never set looks like the default one.</summary>
     public string Expression
     {
-        get => expression;
+        get;
         set
         {
-            if (expression != value)
+            if (field != value)
             {
-                (expression, isDressed) = (value, false);
+                (field, isDressed) = (value, false);
             }
         }
-    }
+    } = DefaultExpression;
 
     /// <summary>Hangs a picture into a slot, or leaves the slot empty.</summary>
     public void Dress(string slot, Picture? picture) => (worn[slot], isDressed) = (picture, false);
@@ -175,7 +174,7 @@ public sealed partial class Figure : IDrawn
     }
 
     /// <summary>An action leaves the legs to a stance that moves them.</summary>
-    private FigureClip? ClipOf(FigurePart part) => action != null && (part.IsUpper || stance != Run) ? action : stanceClip;
+    private FigureClip? ClipOf(FigurePart part) => action != null && (part.IsUpper || Stance != Run) ? action : stanceClip;
 
     private void Pose(FigureRig rig)
     {
@@ -224,7 +223,7 @@ public sealed partial class Figure : IDrawn
         }
 
         var everyday = faces.GetValueOrDefault(DefaultExpression);
-        var face = faces.GetValueOrDefault(expression) ?? everyday;
+        var face = faces.GetValueOrDefault(Expression) ?? everyday;
         for (var i = 0; i < pictures.Length; i++)
         {
             var slot = rig.Slots[i];

@@ -11,9 +11,6 @@ public sealed partial class Figure : Component, IMovesFigure
     /// <summary>The stance in which the legs go on while the rest of the body acts.</summary>
     public const string Run = "Run";
 
-    private string definition = "";
-    private string weaponType = "";
-    private string stance = Idle;
     private FigureRig? rig;
     private FigureClip? stanceClip;
     private float stanceTime;
@@ -27,47 +24,47 @@ public sealed partial class Figure : Component, IMovesFigure
     /// <summary>The name of its file among the content's figures.</summary>
     public string Definition
     {
-        get => definition;
+        get;
         set
         {
-            if (definition != value)
+            if (field != value)
             {
-                definition = value;
+                field = value;
                 rig = Engine.Content is { } pack && value.Length > 0 ? FigureRig.Find(pack, value) : null;
                 StopAction();
                 Undress();
                 ChooseStance();
             }
         }
-    }
+    } = "";
 
     /// <summary>What is held, such as "Bow": clips that have a form for it take that.</summary>
     public string WeaponType
     {
-        get => weaponType;
+        get;
         set
         {
-            if (weaponType != value)
+            if (field != value)
             {
-                weaponType = value;
+                field = value;
                 ChooseStance();
             }
         }
-    }
+    } = "";
 
     /// <summary>The clip that plays on beneath all actions. One that doesn't loop stays at its end; one that the figure lacks is "Idle".</summary>
     public string Stance
     {
-        get => stance;
+        get;
         set
         {
-            if (stance != value)
+            if (field != value)
             {
-                stance = value;
+                field = value;
                 ChooseStance();
             }
         }
-    }
+    } = Idle;
 
     /// <summary>The clip that the stance has come down to.</summary>
     public string? StanceClip => stanceClip?.Definition.Name;
@@ -78,7 +75,7 @@ public sealed partial class Figure : Component, IMovesFigure
     /// <summary>The clip of the action that plays now, if any.</summary>
     public string? Action => action?.Definition.Name;
 
-    public bool HasClip(string clip) => rig?.FindClip(clip, weaponType) != null;
+    public bool HasClip(string clip) => rig?.FindClip(clip, WeaponType) != null;
 
     /// <summary>Plays a clip once over the stance. It replaces one that still plays, whose events are then lost.</summary>
     /// <param name="eventReached">Told each event of the clip once, at its time.</param>
@@ -86,7 +83,7 @@ public sealed partial class Figure : Component, IMovesFigure
     /// <returns>False when the figure has no such clip; nothing happens then.</returns>
     public bool Play(string clip, float speed = 1, Action<string>? eventReached = null, Action? ended = null)
     {
-        if (rig?.FindClip(clip, weaponType) is not { } found)
+        if (rig?.FindClip(clip, WeaponType) is not { } found)
         {
             return false;
         }
@@ -139,7 +136,7 @@ public sealed partial class Figure : Component, IMovesFigure
 
     private void ChooseStance()
     {
-        if ((rig?.FindClip(stance, weaponType) ?? rig?.FindClip(Idle, weaponType)) is { } found && found != stanceClip)
+        if ((rig?.FindClip(Stance, WeaponType) ?? rig?.FindClip(Idle, WeaponType)) is { } found && found != stanceClip)
         {
             BeginBlend();
             (stanceClip, stanceTime) = (found, 0);

@@ -26,9 +26,6 @@ public sealed class RunsAttribute(FrameOrder order) : Attribute
     public FrameOrder Order { get; } = order;
 }
 
-/// <summary>Marks a component of which each game has one, found through <see cref="Engine.One{T}"/> from its creation on.</summary>
-public interface ISingle;
-
 /// <summary>Marks a component whose object is switched off once it is created, until somebody opens it.</summary>
 public interface IBeginsClosed;
 
@@ -40,7 +37,6 @@ public interface IBeginsClosed;
 public abstract class Component
 {
     private readonly Kind kind;
-    private bool on = true;
 
     protected Component() => kind = Kind.Of(GetType());
 
@@ -54,16 +50,16 @@ public abstract class Component
     /// <summary>The component's own switch, apart from its object's.</summary>
     public bool IsOn
     {
-        get => on;
+        get;
         set
         {
-            if (on != value)
+            if (field != value)
             {
-                on = value;
+                field = value;
                 Refresh();
             }
         }
-    }
+    } = true;
 
     /// <summary>Switched on, and its object is active.</summary>
     public bool IsEnabled { get; private set; }
@@ -156,7 +152,7 @@ public abstract class Component
 
     internal void Refresh()
     {
-        var now = on && Exists && Object.IsActive;
+        var now = IsOn && Exists && Object.IsActive;
         if (now == IsEnabled)
         {
             return;

@@ -8,14 +8,9 @@ public sealed class SceneObject
     private readonly List<Component> components = [];
     private readonly List<SceneObject> children = [];
     private int structure;
-    private string tag = "";
     private bool active = true;
     private bool dirty = true;
-    private Vector2 localPosition;
-    private Vector2 localScale = Vector2.One;
-    private float localRotation;
     private Matrix3x2 world;
-    private int layer;
 
     /// <summary>Makes an active object. With a parent it takes the parent's layer.</summary>
     public SceneObject(string name, SceneObject? parent = null, bool active = true)
@@ -41,12 +36,12 @@ public sealed class SceneObject
     /// <summary>One of <see cref="Layers"/>. Children keep their own.</summary>
     public int Layer
     {
-        get => layer;
+        get;
         set
         {
-            if (layer != value)
+            if (field != value)
             {
-                layer = value;
+                field = value;
                 Collider?.ChangeLayer();
             }
         }
@@ -92,10 +87,10 @@ public sealed class SceneObject
 
     public string Tag
     {
-        get => tag;
+        get;
         set
         {
-            if (tag == value)
+            if (field == value)
             {
                 return;
             }
@@ -105,20 +100,20 @@ public sealed class SceneObject
                 Engine.Scene.RemoveTagged(this);
             }
 
-            tag = value;
+            field = value;
             if (IsActive)
             {
                 Engine.Scene.AddTagged(this);
             }
         }
-    }
+    } = "";
 
     public Vector2 LocalPosition
     {
-        get => localPosition;
+        get;
         set
         {
-            localPosition = value;
+            field = value;
             MarkMoved();
         }
     }
@@ -126,28 +121,28 @@ public sealed class SceneObject
     /// <summary>Degrees, counter-clockwise.</summary>
     public float LocalRotation
     {
-        get => localRotation;
+        get;
         set
         {
-            localRotation = value;
+            field = value;
             MarkMoved();
         }
     }
 
     public Vector2 LocalScale
     {
-        get => localScale;
+        get;
         set
         {
-            localScale = value;
+            field = value;
             MarkMoved();
         }
-    }
+    } = Vector2.One;
 
     /// <summary>Place in the scene. Setting it keeps the parent.</summary>
     public Vector2 Position
     {
-        get => Parent == null ? localPosition : World.Translation;
+        get => Parent == null ? LocalPosition : World.Translation;
         set => LocalPosition = Parent == null ? value : Parent.ToLocal(value);
     }
 
@@ -156,10 +151,10 @@ public sealed class SceneObject
     {
         get
         {
-            var sum = localRotation;
+            var sum = LocalRotation;
             for (var above = Parent; above != null; above = above.Parent)
             {
-                sum += above.localRotation;
+                sum += above.LocalRotation;
             }
 
             return sum;
@@ -174,13 +169,13 @@ public sealed class SceneObject
         {
             if (dirty)
             {
-                world = Matrix3x2.CreateScale(localScale);
-                if (localRotation != 0)
+                world = Matrix3x2.CreateScale(LocalScale);
+                if (LocalRotation != 0)
                 {
-                    world *= Matrix3x2.CreateRotation(localRotation * (MathF.PI / 180));
+                    world *= Matrix3x2.CreateRotation(LocalRotation * (MathF.PI / 180));
                 }
 
-                world.Translation = localPosition;
+                world.Translation = LocalPosition;
                 if (Parent != null)
                 {
                     world *= Parent.World;
@@ -247,9 +242,7 @@ public sealed class SceneObject
         }
         else
         {
-            localPosition = Vector2.Zero;
-            localRotation = 0;
-            localScale = Vector2.One;
+            (LocalPosition, LocalRotation, LocalScale) = (Vector2.Zero, 0, Vector2.One);
         }
 
         MarkMoved();

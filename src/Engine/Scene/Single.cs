@@ -1,5 +1,8 @@
 namespace Vellumbra;
 
+/// <summary>Marks a component of which each game has one, found through <see cref="Engine.One{T}"/> from its creation on.</summary>
+public interface ISingle;
+
 /// <summary>A manager or screen of which each game has one: <c>HeroManager.Instance</c>.</summary>
 public abstract class Single<T> : Component, ISingle where T : Single<T>
 {
