@@ -1,5 +1,4 @@
 using System.Data.Common;
-using Vellumbra.Content;
 using Vellumbra.LocalServer;
 
 namespace Vellumbra.Desktop;
@@ -38,7 +37,7 @@ internal sealed class OwnServer : IDisposable
     {
         try
         {
-            return GameServer.Start(new ServerOptions { DataFolder = folder, Content = ServerContent.Of(Path.Combine(AppContext.BaseDirectory, ContentPack.FileName)) });
+            return GameServer.Start(new ServerOptions { DataFolder = folder, Content = ServerContent.OfPack() });
         }
         catch (DbException e)
         {

@@ -10,7 +10,7 @@ internal static class Program
 
     public static int Main(string[] arguments)
     {
-        var options = new ServerOptions { DataFolder = "server-data", Port = 5080, Content = ServerContent.Of(Path.Combine(AppContext.BaseDirectory, "content.pack")) };
+        var options = new ServerOptions { DataFolder = "server-data", Port = 5080, Content = ServerContent.OfPack() };
         for (var i = 0; i < arguments.Length; i++)
         {
             var value = i + 1 < arguments.Length ? arguments[i + 1] : "";

@@ -32,8 +32,9 @@ public sealed class ServerContent(Func<ServerTables> tables, Func<List<Opponent>
     public List<Opponent> ReadOpponents() => opponents();
 
     /// <summary>From the pack beside the program. What it lacks is empty.</summary>
-    public static ServerContent Of(string packFile)
+    public static ServerContent OfPack()
     {
+        var packFile = Path.Combine(AppContext.BaseDirectory, "content.pack");
         return new ServerContent(
             () => Table<ServerTables>("server/Server") ?? new ServerTables(),
             () => Table<List<Opponent>>("server/Opponents") ?? [],

@@ -1,5 +1,6 @@
 namespace Vellumbra.Model;
 
+/// <summary>Dates by a clock that the player can set.</summary>
 public static class DateTimeHelper
 {
     /// <summary>

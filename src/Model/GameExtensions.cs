@@ -1,5 +1,6 @@
 namespace Vellumbra.Model;
 
+/// <summary>Maps with a value for every member of an enumeration, and the words that no name may be.</summary>
 public static class GameExtensions
 {
     /// <summary>The words that no name may be, one a line. They are found in upper and lower case.</summary>

@@ -1,3 +1,5 @@
+// The folders sort the records by their use. Their namespaces are older: saved games and servers name the kinds of records by them.
+
 global using Vellumbra.Model;
 global using ZorvaneGameServer.Model;
 global using ZorvaneGameServer.Model.Equipment;

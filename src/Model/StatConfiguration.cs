@@ -333,9 +333,6 @@ public partial class StatConfiguration
 
     // Shop and items
 
-    /// <summary>What the day's offers for gems are worth together.</summary>
-    public int ShopPremiumDailyTotalGemValue { get; set; }
-
     public int TimeLimitedPurchaseExpiryMinutes { get; set; }
 
     /// <summary>One of the wanted rarity is drawn.</summary>
@@ -427,4 +424,5 @@ public partial class StatConfiguration
     public double ConversionGoldToGemBaseCost { get; set; }
     public double ConversionGoldToGemPower { get; set; }
     public double BlueprintUnusedHeroModifier { get; set; }
+    public int ShopPremiumDailyTotalGemValue { get; set; }
 }

@@ -19,7 +19,7 @@ public abstract class HostFixture : IDisposable
     {
         DataFolder = FolderOf("server"),
         Clock = Clock,
-        Content = content ?? ServerContent.Of(Path.Combine(AppContext.BaseDirectory, ContentPack.FileName)),
+        Content = content ?? ServerContent.OfPack(),
     });
 
     /// <param name="player">Each has a data folder.</param>

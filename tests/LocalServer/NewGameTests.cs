@@ -1,4 +1,3 @@
-using Vellumbra.Content;
 using Vellumbra.LocalServer;
 
 namespace Vellumbra.Tests.LocalServer;
@@ -31,7 +30,7 @@ public class NewGameTests : ServerFixture
     {
         Begin();
         var own = HeroManager.Instance.GetPlayerPowerIncludingInactive(false);
-        var opponents = ServerContent.Of(Path.Combine(AppContext.BaseDirectory, ContentPack.FileName)).ReadOpponents();
+        var opponents = ServerContent.OfPack().ReadOpponents();
 
         Assert.Equal(200, opponents.Count);
         Assert.Equal(200, opponents.Select(one => one.PlayerInfo.Name).Distinct().Count());

@@ -100,7 +100,7 @@ public sealed class SampleTables
 
     public List<ShopTradeItemDefinition> Trades { get; }
 
-    public static ItemStack Stack(int itemId, double count = 1) => new() { Item = new() { ItemId = itemId, ItemBaseLevel = 1 }, Count = count };
+    public static ItemStack Stack(int itemId, double count = 1) => new(itemId, count);
 
     public static ActiveSkillModelBase Attack() => new BasicMeleeActiveSkillModel { Name = "Hit", BaseCoolDown = 1, BaseRange = 1 };
 

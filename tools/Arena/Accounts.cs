@@ -48,7 +48,7 @@ internal static class Accounts
         using var server = GameServer.Start(new ServerOptions
         {
             DataFolder = folder,
-            Content = ServerContent.Of(Path.Combine(AppContext.BaseDirectory, ContentPack.FileName)),
+            Content = ServerContent.OfPack(),
             Clock = clock,
         });
         using var game = new GameHost(ContentPack.Shipped, folder, Task.FromResult(server.Url));

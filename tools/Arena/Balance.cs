@@ -17,7 +17,7 @@ internal static class Balance
     public static void WriteLeague(int battles, string folder)
     {
         var data = Directory.CreateTempSubdirectory("vellumbra-league").FullName;
-        using (var server = GameServer.Start(new ServerOptions { DataFolder = data, AllowsTools = true, Content = ServerContent.Of(Path.Combine(AppContext.BaseDirectory, ContentPack.FileName)) }))
+        using (var server = GameServer.Start(new ServerOptions { DataFolder = data, AllowsTools = true, Content = ServerContent.OfPack() }))
         {
             using var game = new Game(1);
             JsonFileStore.DataFolder = data;

@@ -205,7 +205,7 @@ internal sealed partial class JourneyPlayer
 
     private sealed record Goal(WorldDefinition World, ZoneDefinition Zone, ZoneMode Mode)
     {
-        public bool IsWon => Stages.WorldProgress.GetValueOrDefault(World.Id)?.CompletedZonesById.GetValueOrDefault(Zone.Id)?.Contains(Mode) == true;
+        public bool IsWon => Stages.IsZoneComplete(World.Id, Zone.Id, Mode);
 
         /// <summary>Battles pay by the creeps' level and by the mode.</summary>
         public double Worth { get; } = GameDefinitions.GetBaseCreepLevel(World, Zone, Mode) * ((int)Mode + 1.0);

@@ -9,7 +9,7 @@ public static partial class BattleRewardCalculator
     public static RewardBundle GetStageVictoryLoot(FiniteStage stage, int level, ZoneMode mode, WorldProgressionData world, ZoneDefinition zone)
     {
         var drop = DrawEquipment(Chance.Game.Value > 0.99f ? Rarity.Rare : Chance.Game.Value > 0.95f ? Rarity.Uncommon : Rarity.Common);
-        var isFirst = world.CompletedZonesById.GetValueOrDefault(zone.Id)?.Contains(mode) != true;
+        var isFirst = !world.IsZoneComplete(zone.Id, mode);
         var isFinal = stage.TileType == TileType.Final;
         var dropLevel = Math.Min((level / 3) + 1, GetItemLevel());
         var gold = stage.GoldMultiplier * Rules.StageCompleteFiniteWinGoldRewardMultiplier * GetEffort(stage, level, mode);

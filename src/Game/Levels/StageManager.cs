@@ -117,9 +117,9 @@ public partial class StageManager : Single<StageManager>, IKeepsRecords
         SaveState(false);
     }
 
-    /// <summary>In the first mode; the others don't count.</summary>
-    public bool IsZoneComplete(int worldId, int zoneId) =>
-        WorldProgress.GetValueOrDefault(worldId)?.CompletedZonesById.GetValueOrDefault(zoneId)?.Contains(ZoneMode.Normal) == true;
+    /// <summary>In the first mode, if no other is given.</summary>
+    public bool IsZoneComplete(int worldId, int zoneId, ZoneMode mode = ZoneMode.Normal) =>
+        WorldProgress.GetValueOrDefault(worldId)?.IsZoneComplete(zoneId, mode) == true;
 
     /// <summary>Every zone with a map was won in the first mode.</summary>
     public bool IsWorldComplete(int worldId) =>

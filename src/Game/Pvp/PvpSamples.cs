@@ -21,10 +21,10 @@ internal static class SampleLeague
         {
             RankToItemStack = new()
             {
-                [1] = [Stack(ItemHelper.GEMS_ITEM_ID, 400), Stack(ItemHelper.TRANSMOG_ITEM_ID, 120), Stack(ItemHelper.SCROLL_ITEM_ID, 1), Stack(ItemHelper.DUNGEON_TOKEN_ITEM_ID, 25)],
-                [2] = [Stack(ItemHelper.GEMS_ITEM_ID, 300)],
-                [3] = [Stack(ItemHelper.GEMS_ITEM_ID, 240)],
-                [11] = [Stack(ItemHelper.SCROLL_ITEM_ID, 3)],
+                [1] = [new(ItemHelper.GEMS_ITEM_ID, 400), new(ItemHelper.TRANSMOG_ITEM_ID, 120), new(ItemHelper.SCROLL_ITEM_ID, 1), new(ItemHelper.DUNGEON_TOKEN_ITEM_ID, 25)],
+                [2] = [new(ItemHelper.GEMS_ITEM_ID, 300)],
+                [3] = [new(ItemHelper.GEMS_ITEM_ID, 240)],
+                [11] = [new(ItemHelper.SCROLL_ITEM_ID, 3)],
                 [1001] = [],
             },
         },
@@ -38,8 +38,6 @@ internal static class SampleLeague
         PvPMenuPanelScript.Instance.Show(part);
         SampleGame.DropQuestions(PvPMenuPanelScript.Instance);
     }
-
-    private static ItemStack Stack(int item, double count) => new() { Item = new() { ItemId = item, ItemBaseLevel = 1 }, Count = count };
 
     private static PlayerInfo Player(string name, int i)
     {

@@ -48,7 +48,7 @@ public partial class ServerManager
         {
             Id = item.Id,
             RequiredItems = Crafting.ExchangeYield(item),
-            ProducedItems = [new() { Item = new() { ItemId = item.Id, ItemBaseLevel = 1 }, Count = 1 }],
+            ProducedItems = [new(item.Id, 1)],
             ProductionTimeFactor = Crafting.ProductionSeconds(item.Rarity),
         }),
         .. AssetBundleManager.GetDownloadedAssetBundle("item_definitions").ReadList<Blueprint>("TradeBlueprints"),

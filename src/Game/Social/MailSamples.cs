@@ -5,10 +5,10 @@ internal sealed class MailboxSample : ScreenSample<MailboxDialogScript>
 {
     internal static List<MailboxItem> Letters { get; } =
     [
-        Write(0, "Third place in the daily league", [Stack(ItemHelper.GEMS_ITEM_ID, 240)]),
-        Write(2, "A most humble apology for the wind that blew away the signposts of the whole northern road", [Stack(500_001, 5), Stack(500_002, 5)]),
+        Write(0, "Third place in the daily league", [new(ItemHelper.GEMS_ITEM_ID, 240)]),
+        Write(2, "A most humble apology for the wind that blew away the signposts of the whole northern road", [new(500_001, 5), new(500_002, 5)]),
         Write(5, "The north road is open again", [], wasRead: true),
-        Write(9, "Welcome to Vellumbra", [Stack(ItemHelper.GEMS_ITEM_ID, 50)], wasRead: true, wasCollected: true),
+        Write(9, "Welcome to Vellumbra", [new(ItemHelper.GEMS_ITEM_ID, 50)], wasRead: true, wasCollected: true),
     ];
 
     protected override void Open(MailboxDialogScript screen)
@@ -18,8 +18,6 @@ internal sealed class MailboxSample : ScreenSample<MailboxDialogScript>
         MailboxManager.Instance.Items = Letters;
         screen.ReloadMailbox();
     }
-
-    private static ItemStack Stack(int itemId, double count) => new() { Item = new() { ItemId = itemId, ItemBaseLevel = 1 }, Count = count };
 
     private static MailboxItem Write(int daysAgo, string subject, List<ItemStack> items, bool wasRead = false, bool wasCollected = false) => new()
     {

@@ -51,14 +51,15 @@ public static partial class GameDefinitions
     /// <summary>Zones open one after the other; in each, the modes do. A mode once played stays open.</summary>
     public static bool IsZoneModeUnlocked(int worldId, int zoneId, ZoneMode mode)
     {
-        if (zoneId == 0 && mode == ZoneMode.Normal && (worldId == 0 || IsCompleted(worldId - 1, LastMapZone, ZoneMode.Normal)))
+        var stages = StageManager.Instance;
+        if (zoneId == 0 && mode == ZoneMode.Normal && (worldId == 0 || stages.IsZoneComplete(worldId - 1, LastMapZone)))
         {
             return true;
         }
 
         return mode == ZoneMode.Normal
-            ? IsCompleted(worldId, zoneId - 1, ZoneMode.Normal)
-            : IsCompleted(worldId, zoneId, mode) || IsCompleted(worldId, zoneId, mode - 1);
+            ? stages.IsZoneComplete(worldId, zoneId - 1)
+            : stages.IsZoneComplete(worldId, zoneId, mode) || stages.IsZoneComplete(worldId, zoneId, mode - 1);
     }
 
     /// <summary>How many heroes the player may hold.</summary>
@@ -71,7 +72,4 @@ public static partial class GameDefinitions
     public static int GetFormationSlotCount(int captainLevel) => Math.Min((captainLevel / 4) + 1, Formations.Positions);
 
     public static int GetMaxHeroBreakthroughCount() => HeroManager.Instance.Heroes.Select(hero => hero.ReincarnationCount).DefaultIfEmpty().Max();
-
-    private static bool IsCompleted(int worldId, int zoneId, ZoneMode mode) =>
-        StageManager.Instance.WorldProgress.GetValueOrDefault(worldId)?.CompletedZonesById.GetValueOrDefault(zoneId)?.Contains(mode) == true;
 }

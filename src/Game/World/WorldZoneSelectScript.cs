@@ -156,7 +156,7 @@ public sealed class WorldZoneSelectScript : Screen<WorldZoneSelectScript>
             0 => true,
             SurvivalZone => completed.ContainsKey(SurvivalKey),
             DailyZone => completed.ContainsKey(DailyKey),
-            _ => completed.GetValueOrDefault(zoneId - 1)?.Contains(ZoneMode.Normal) == true,
+            _ => CurrentWorldProgress.IsZoneComplete(zoneId - 1, ZoneMode.Normal),
         };
     }
 

@@ -20,7 +20,7 @@ internal static class Battles
             RankingTableId = ranking,
             AttackingPlayerId = row.GetString(1),
             DefendingPlayerId = row.GetString(2),
-            CreationTime = new DateTime(row.GetInt64(3), DateTimeKind.Utc),
+            CreationTime = row.GetMoment(3),
             WinningPlayer = (WinningPlayer)row.GetInt32(4),
             Points = row.GetInt32(5),
         },

@@ -3,6 +3,7 @@ using Vellumbra.LocalServer.Storage;
 
 namespace Vellumbra.LocalServer.Calls;
 
+/// <summary>The chat rooms: what is said, who may speak, and what players report.</summary>
 internal sealed class Chat(Database database, Players players, TimeProvider clock)
 {
     private const int LongestMessage = 500;

@@ -82,7 +82,7 @@ internal sealed class Gifts(Database database, Players players, Mail mail, Serve
     {
         foreach (var one in (string[])[player, referrer])
         {
-            mail.Send(one, subject, "Thank you for playing together!", [.. items.Select(item => new ItemStack { Item = new UpgradableItem { ItemId = item.Item, ItemBaseLevel = 1 }, Count = item.Count })]);
+            mail.Send(one, subject, "Thank you for playing together!", [.. items.Select(item => new ItemStack(item.Item, item.Count))]);
         }
     }
 }

@@ -60,8 +60,8 @@ internal sealed class Leagues(Database database, Players players, Attacks attack
         Rating = row.GetInt32(2),
         Wins = row.GetInt32(3),
         Losses = row.GetInt32(4),
-        CreationTime = new DateTime(row.GetInt64(5), DateTimeKind.Utc),
-        LastUpdated = new DateTime(row.GetInt64(6), DateTimeKind.Utc),
+        CreationTime = row.GetMoment(5),
+        LastUpdated = row.GetMoment(6),
     };
 
     /// <summary>

@@ -111,7 +111,7 @@ internal sealed class Rankings(Database database, Players players, Mail mail, Se
     private List<PvpHistory> History(string player) =>
         database.Rows(
             "select id, name, ends from rankings join ranking_players on ranking = id where player = $1 and kind = $2 and ends <= $3 order by ends desc limit 30",
-            row => (Id: row.GetString(0), Name: row.GetString(1), End: new DateTime(row.GetInt64(2), DateTimeKind.Utc)), player, Tournament, Now)
+            row => (Id: row.GetString(0), Name: row.GetString(1), End: row.GetMoment(2)), player, Tournament, Now)
         .ConvertAll(ended =>
         {
             var ranked = Players(ended.Id);
@@ -184,8 +184,8 @@ internal sealed class Rankings(Database database, Players players, Mail mail, Se
             {
                 PK = id,
                 SK = kind,
-                StartDateTime = new DateTime(row.GetInt64(2), DateTimeKind.Utc),
-                EndDateTime = new DateTime(row.GetInt64(3), DateTimeKind.Utc),
+                StartDateTime = row.GetMoment(2),
+                EndDateTime = row.GetMoment(3),
                 HasBeenPaidOut = row.GetBoolean(4),
                 LootTable = Loot(kind),
             };

@@ -65,14 +65,19 @@ public class GoldVaultAutoCollectItem : ItemBase
     public override bool IsValid => Properties is not null && Properties.ContainsKey(DURATION_KEY);
 }
 
-/// <summary>Materials, tokens and tickets.</summary>
-public class GenericItem : ItemBase
+/// <summary>An item whose description is written out in the tables.</summary>
+public abstract class DescribedItem : ItemBase
 {
     public string? DescriptionOverride { get; set; }
 
     public override string Description => DescriptionOverride ?? "";
-    public override bool IsConsumable => false;
     public override bool IsValid => !string.IsNullOrEmpty(DescriptionOverride);
+}
+
+/// <summary>Materials, tokens and tickets.</summary>
+public class GenericItem : DescribedItem
+{
+    public override bool IsConsumable => false;
 }
 
 public class ItemRankUpToken : ItemBase
@@ -91,9 +96,8 @@ public class JobPromotionToken : ItemBase
 
 // The chances of the boxes are thresholds that ascend in table order up to 1: the first one reached is taken.
 
-public class GachaLootBoxItem : ItemBase
+public class GachaLootBoxItem : DescribedItem
 {
-    public string? DescriptionOverride { get; set; }
     public LootBoxType LootBoxType { get; set; }
     public int MinimumItemId { get; set; }
     public int MaximumItemId { get; set; }
@@ -102,15 +106,12 @@ public class GachaLootBoxItem : ItemBase
     public OrderedDictionary<Rarity, double> ProbabilityByRarity { get; set; }
     public string? BoxOpenSprite { get; set; }
 
-    public override string Description => DescriptionOverride ?? "";
     public override bool IsConsumable => true;
-    public override bool IsValid => !string.IsNullOrEmpty(DescriptionOverride);
 }
 
 /// <summary>Holds a hero.</summary>
-public class HeroLootBox : ItemBase
+public class HeroLootBox : DescribedItem
 {
-    public string? DescriptionOverride { get; set; }
     public OrderedDictionary<HeroBackground, double> ProbabilityByBackground { get; set; }
 
     /// <summary>By job.</summary>
@@ -119,29 +120,21 @@ public class HeroLootBox : ItemBase
     public OrderedDictionary<TalentLevel, double> ProbabilityByTalentLevel { get; set; }
     public string? BoxOpenSprite { get; set; }
 
-    public override string Description => DescriptionOverride ?? "";
     public override bool IsConsumable => true;
-    public override bool IsValid => !string.IsNullOrEmpty(DescriptionOverride);
 }
 
-public class RandomLootBoxItem : ItemBase
+public class RandomLootBoxItem : DescribedItem
 {
-    public string? DescriptionOverride { get; set; }
     public int NumberOfItems { get; set; }
     public LootBoxType LootBoxType { get; set; }
 
-    public override string Description => DescriptionOverride ?? "";
     public override bool IsConsumable => true;
-    public override bool IsValid => !string.IsNullOrEmpty(DescriptionOverride);
 }
 
-public class SpecificItemsLootBox : ItemBase
+public class SpecificItemsLootBox : DescribedItem
 {
-    public string? DescriptionOverride { get; set; }
     public OrderedDictionary<int, double> ProbabilityByItemId { get; set; }
     public double ItemLevel { get; set; }
 
-    public override string Description => DescriptionOverride ?? "";
     public override bool IsConsumable => true;
-    public override bool IsValid => !string.IsNullOrEmpty(DescriptionOverride);
 }

@@ -6,6 +6,13 @@ namespace ZorvaneServer.Model.Model.Equipment;
 /// </summary>
 public class ItemStack
 {
+    public ItemStack()
+    {
+    }
+
+    /// <summary>Of a stackable item.</summary>
+    public ItemStack(int itemId, double count) => (Item, Count) = (new() { ItemId = itemId, ItemBaseLevel = 1 }, count);
+
     /// <summary>Of a stackable item only the definition, and levels where they matter, are filled.</summary>
     public UpgradableItem Item { get; set; }
 

@@ -14,6 +14,8 @@ public class WorldProgressionData
     public int? DailyZoneBaseLevel { get; set; }
     public int? DailyZoneReinCountAtStart { get; set; }
 
+    public bool IsZoneComplete(int zoneId, ZoneMode mode) => CompletedZonesById.GetValueOrDefault(zoneId)?.Contains(mode) == true;
+
     public bool IsValid() =>
         WorldDefinitionId >= 0 && CompletedZonesById is not null && CollectedRewardStars is not null && DailyZoneCollectedRewards is not null;
 }

@@ -10,7 +10,7 @@ public static class Crafting
         [BaseMaterial(item.Rarity), .. item switch
         {
             EquipmentItem equipment => EquipmentMaterials(equipment),
-            RuneItem => [Stack(RUNE_PARTS_ITEM_ID, Many(item.Rarity))],
+            RuneItem => [new(RUNE_PARTS_ITEM_ID, Many(item.Rarity))],
             MasteryOrbBase orb => OrbMaterials(orb),
             _ => [],
         }];
@@ -20,12 +20,12 @@ public static class Crafting
 
     private static ItemStack BaseMaterial(Rarity rarity) => rarity switch
     {
-        Rarity.Common => Stack(ITEM_PARTS_ITEM_ID, 100),
-        Rarity.Uncommon => Stack(ITEM_PARTS_ITEM_ID, 1000),
-        Rarity.Rare => Stack(EXTRA_PARTS_1_ITEM_ID, 100),
-        Rarity.Epic => Stack(EXTRA_PARTS_2_ITEM_ID, 100),
-        Rarity.Legendary => Stack(EXTRA_PARTS_3_ITEM_ID, 100),
-        _ => Stack(EXTRA_PARTS_3_ITEM_ID, 1000),
+        Rarity.Common => new(ITEM_PARTS_ITEM_ID, 100),
+        Rarity.Uncommon => new(ITEM_PARTS_ITEM_ID, 1000),
+        Rarity.Rare => new(EXTRA_PARTS_1_ITEM_ID, 100),
+        Rarity.Epic => new(EXTRA_PARTS_2_ITEM_ID, 100),
+        Rarity.Legendary => new(EXTRA_PARTS_3_ITEM_ID, 100),
+        _ => new(EXTRA_PARTS_3_ITEM_ID, 1000),
     };
 
     private static IEnumerable<ItemStack> EquipmentMaterials(EquipmentItem item)
@@ -33,13 +33,13 @@ public static class Crafting
         if (item.Rarity >= Rarity.Ancient)
         {
             var (major, minor) = AncientMaterials(item.EquipmentType);
-            yield return Stack(major, 500);
-            yield return Stack(minor, 25);
+            yield return new(major, 500);
+            yield return new(minor, 25);
         }
 
         if (item.Rarity >= Rarity.Rare)
         {
-            yield return Stack(item.ShouldDisplayElement() ? WEAPON_PARTS_ITEM_ID : ARMOR_PARTS_ITEM_ID, Many(item.Rarity));
+            yield return new(item.ShouldDisplayElement() ? WEAPON_PARTS_ITEM_ID : ARMOR_PARTS_ITEM_ID, Many(item.Rarity));
         }
     }
 
@@ -60,20 +60,20 @@ public static class Crafting
         var (major, minor, secondMajor, secondMinor) = OrbMaterialIds(orb);
         if (orb.Rarity >= Rarity.Legendary)
         {
-            yield return Stack(secondMinor, Few(orb.Rarity));
+            yield return new(secondMinor, Few(orb.Rarity));
         }
 
         if (orb.Rarity >= Rarity.Epic)
         {
-            yield return Stack(secondMajor, Many(orb.Rarity));
+            yield return new(secondMajor, Many(orb.Rarity));
         }
 
         if (orb.Rarity >= Rarity.Rare)
         {
-            yield return Stack(minor, Few(orb.Rarity));
+            yield return new(minor, Few(orb.Rarity));
         }
 
-        yield return Stack(major, Many(orb.Rarity));
+        yield return new(major, Many(orb.Rarity));
     }
 
     private static (int Major, int Minor, int SecondMajor, int SecondMinor) OrbMaterialIds(MasteryOrbBase orb) => orb switch
@@ -93,6 +93,4 @@ public static class Crafting
     private static int Few(Rarity rarity) => 2 * (Power(rarity) + 1);
 
     private static int Power(Rarity rarity) => (int)rarity * (int)rarity * (int)rarity * (int)rarity;
-
-    private static ItemStack Stack(int itemId, double amount) => new() { Item = new() { ItemId = itemId, ItemBaseLevel = 1 }, Count = amount };
 }

@@ -53,7 +53,7 @@ public static class ItemStats
 
     /// <summary>The value of a single number, as screens show and compare it.</summary>
     public static float Value(double value, int level, bool flat, StatType stat) =>
-        flat ? FlatValue(value, level, stat) : IsRate(stat) ? RateValue(value, level) : (float)value * RelativePerLevel * level;
+        flat ? FlatValue(value, level, stat) : IsRate(stat) ? RateValue(value, level) : RelativeValue(value, level);
 
     /// <summary>The factor on the item's numbers for its rarity.</summary>
     public static double RarityFactor(ItemBase item) =>
@@ -99,7 +99,7 @@ public static class ItemStats
         {
             if (item.Properties.TryGetValue(key, out var value))
             {
-                Add(target, stat, rarity * ElementMultiplier(item, stat, multipliers) * ((float)value * RelativePerLevel * level));
+                Add(target, stat, rarity * ElementMultiplier(item, stat, multipliers) * RelativeValue(value, level));
             }
         }
     }
@@ -123,6 +123,8 @@ public static class ItemStats
             }
         }
     }
+
+    private static float RelativeValue(double value, int level) => (float)value * RelativePerLevel * level;
 
     private static float RateValue(double value, int level) => Math.Min((float)value * RatePerLevel * level, RateCap);
 

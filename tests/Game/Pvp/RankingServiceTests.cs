@@ -25,7 +25,7 @@ public class RankingServiceTests : PlayerFixture
         var table = new LootTable { RankToItemStack = new() { [11] = Gems(11), [1] = Gems(100), [4] = Gems(40) } };
         Assert.Equal(amount, RankingService.GetLootForRank(table, place).Single().Count);
 
-        static List<ItemStack> Gems(double count) => [new() { Item = new() { ItemId = ItemHelper.GEMS_ITEM_ID, ItemBaseLevel = 1 }, Count = count }];
+        static List<ItemStack> Gems(double count) => [new(ItemHelper.GEMS_ITEM_ID, count)];
     }
 
     /// <summary>Opponents by their share of the player's power, and who is offered: T, E and W for the three kinds, me for nobody.</summary>

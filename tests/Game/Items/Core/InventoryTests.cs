@@ -79,7 +79,7 @@ public class InventoryTests : PlayerFixture
     {
         UpgradableItem gone = new() { Id = 9, ItemId = 123 };
         ItemStack goneStack = new() { Item = new() { ItemId = 124 }, Count = 3 };
-        ItemStack scrolls = new() { Item = new() { ItemId = ItemHelper.SCROLL_ITEM_ID, ItemBaseLevel = 1 }, Count = 2 };
+        ItemStack scrolls = new(ItemHelper.SCROLL_ITEM_ID, 2);
         StateLootData record = new()
         {
             PlayerId = "me",
