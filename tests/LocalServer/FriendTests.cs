@@ -23,6 +23,7 @@ public sealed class FriendTests : HostFixture
         hand.Tap("Add Friend");
         hand.Press(Key.Escape);
 
+        hand.Tap("More");
         hand.Tap("FriendsButton");
         Until(game, () => Friends.FriendsGrid.Count == 1);
         foreach (var (name, answer) in ((string, string)[])[("anna", "You cannot add yourself."), ("Nobody", "Player does not exist."), (names[0], "Player already in friends list."), (names[1], "")])
