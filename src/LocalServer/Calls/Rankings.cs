@@ -163,9 +163,11 @@ internal sealed class Rankings(Database database, Players players, Mail mail, Se
         var opponents = power == null
             ? players.All("is_human = 0").OrderBy(one => Lot.Of(id + one.PlayerId)).Take(OwnPlayers)
             : players.All($"is_human = 0 order by abs(power - $1) limit {OwnPlayers}", power);
-        foreach (var one in opponents)
+        foreach (var (place, one) in opponents.OrderBy(one => one.Power).Index())
         {
-            var skill = Lot.Of(one.PlayerId + id);
+            // Among equals it is luck; else the stronger do better.
+            var luck = Lot.Of(one.PlayerId + id);
+            var skill = power == null ? (place + luck) / OwnPlayers : luck;
             database.Run(
                 "insert into ranking_players (ranking, player, power, points, is_human) values ($1, $2, $3, $4, 0)",
                 id, one.PlayerId, one.Power, Math.Round(least + ((most - least) * skill * skill)));
