@@ -91,20 +91,22 @@ public sealed partial class StageCompletePopup : Popup<StageCompletePopup>
         nextZoneAction = action;
         NextZoneButton.Object.Active = label != null;
         NextZoneButtonLabel.Text = label ?? "";
-        UiUtils.SetGolden(DoneButton, ButtonText, label == null);
+        var canGoOn = label != null && !IsCountingDown;
+        UiUtils.SetGolden(DoneButton, ButtonText, !canGoOn);
+        UiUtils.SetGolden(NextZoneButton, NextZoneButtonLabel, canGoOn);
         ButtonGrid.Reposition();
     }
 
     /// <summary>Goes on by itself unless the player objects.</summary>
     private void BeginCountdown(Action? action)
     {
+        IsCountingDown = true;
         SetNext("", action);
         StartRoutine(nameof(CountDown), CountDown(action));
     }
 
     private IEnumerator<Wait> CountDown(Action? action)
     {
-        IsCountingDown = true;
         for (var left = CountdownSeconds; left > 0; left--)
         {
             NextZoneButtonLabel.Text = $"Cancel ({left})";
