@@ -71,17 +71,19 @@ public static class Veteran
         foreach (var hero in RandomGenerator.GetRandomHeroes(HeroFactory.Instance.JobDefinitions, ItemManager.Instance.ItemIndex.Values, count, level * 3 / 4, level, 1, Math.Min(JobBasedHeroViewModel.HighestJobLevel, 1 + (level / 50))))
         {
             hero.FormationPosition = -1;
+            hero.Statistics![JobBasedHeroViewModel.ReincarnationCountKey] = (hero.CharacterLevel - 1) / JobBasedHeroViewModel.LevelsPerReincarnation;
             HeroManager.Instance.HireHero(HeroFactory.Instance.Build(hero), false);
         }
     }
 
-    /// <summary>In the first mode, world after world.</summary>
+    /// <summary>World after world, the first half in all modes.</summary>
     private static void WinZones(int count)
     {
         var stages = StageManager.Instance;
-        foreach (var (world, zone) in stages.WorldDefinitions.Values.OrderBy(world => world.Id).SelectMany(world => StageManager.MapZones(world).Select(zone => (world, zone))).Take(count))
+        var zones = stages.WorldDefinitions.Values.OrderBy(world => world.Id).SelectMany(world => StageManager.MapZones(world).Select(zone => (World: world, Zone: zone)));
+        foreach (var (place, (world, zone)) in zones.Take(count).Index())
         {
-            stages.GetOrCreateProgress(world).CompletedZonesById.TryAdd(zone.Id, [ZoneMode.Normal]);
+            stages.GetOrCreateProgress(world).CompletedZonesById.TryAdd(zone.Id, place < count / 2 ? [.. Enum.GetValues<ZoneMode>()] : [ZoneMode.Normal]);
         }
     }
 }
