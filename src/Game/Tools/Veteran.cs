@@ -15,7 +15,10 @@ public static class Veteran
         server.RenamePlayer($"Veteran{honour}");
         server.AddCaptainExperience(LevelCurves.GetCaptainExperienceForLevel(honour, 0) - server.PlayerInfo.CaptainExp);
         HonourLevelUpDialogScript.Instance.Close();
-        CurrencyManager.Instance.AddGold(1e5 * Math.Pow(1.5, honour));
+        var gold = 1e5 * Math.Pow(1.5, honour);
+        CurrencyManager.Instance.AddGold(gold);
+        EarnWhileAway(ItemHelper.GOLD_ITEM_ID, gold / 10);
+        EarnWhileAway(ItemHelper.EXPERIENCE_ITEM_ID, server.PlayerInfo.CaptainExp / 100);
         CurrencyManager.Instance.AddCurrency(CurrencyType.Crystal, 50 * honour, false);
         WinZones(Math.Max(honour / 4, honour - 10));
         HireHeroes(Math.Min(Formations.Positions, GameDefinitions.GetFormationSlotCount(honour) + Substitutes), GetHeroLevel(honour));
@@ -62,6 +65,9 @@ public static class Veteran
             }
         }
     }
+
+    private static void EarnWhileAway(int itemId, double hourly) =>
+        LootManager.Instance.AddOfflineLootPerMinute(ItemHelper.CreateItemStack(itemId, Math.Ceiling(hourly), 1, 0));
 
     /// <summary>Each honour level takes twice the gold of the one before, and so much buys an eighth more levels.</summary>
     private static int GetHeroLevel(int honour) => (int)(60 * Math.Pow(1.13, honour - 20));
