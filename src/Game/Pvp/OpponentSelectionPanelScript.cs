@@ -92,6 +92,7 @@ public sealed class OpponentSelectionPanelScript : Screen<OpponentSelectionPanel
         ServerManager.Instance.SendPvpBattleResult(player, opponent.PlayerId, league.PK!, isWon, points, _ =>
         {
             FullScreenLoadDialog.Instance.Close();
+            TransientNotifcationPopup.Instance.Show($"+{points} points in the league", 4);
             PvPMenuPanelScript.Instance.ShowDailyPvp();
             StageManager.Instance.ReturnFromPvp(PvPMode.DailyTournament);
         });
