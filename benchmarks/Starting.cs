@@ -16,7 +16,7 @@ internal static partial class Starting
             Start(folder);
             var starts = Enumerable.Range(0, 5).Select(_ => Start(folder)).ToList();
             yield return Seconds("from the process to the loading screen, 2nd start", 0.5, starts.Min(start => start.LoadingScreen));
-            yield return Seconds("from the process to the home screen, 2nd start", 2, starts.Min(start => start.Game));
+            yield return Seconds("from the process to the home screen, 2nd start", 1.2, starts.Min(start => start.Game));
         }
         finally
         {

@@ -11,18 +11,19 @@ namespace Vellumbra.Desktop;
 internal sealed class GameWindow : PlayWindow
 {
     private readonly StartOptions options;
+    private readonly GameStart start;
     private readonly List<PosixSignalRegistration> signals = [];
     private readonly WindowPlace? place;
     private readonly (int Width, int Height) least;
-    private Task scene = Task.CompletedTask;
-    private Action? then;
     private bool isMinimised;
+    private bool isPlaying;
     private string? shown;
 
-    public GameWindow(Engine engine, StartOptions options)
+    public GameWindow(Engine engine, StartOptions options, GameStart start)
         : base(engine)
     {
         this.options = options;
+        this.start = start;
         var desks = Sdl.Desks();
         var desk = desks.FirstOrDefault(new WindowPlace(0, 0, 1920, 1080, false));
 
@@ -47,23 +48,9 @@ internal sealed class GameWindow : PlayWindow
 
     protected override bool PlaysAway => options.Server is { } server && !new Uri(server).IsLoopback;
 
-    /// <summary>Opens the window, and plays until it is closed.</summary>
-    /// <param name="scene">Builds the first screen meanwhile.</param>
-    /// <param name="then">What is to begin when that can be seen.</param>
-    public void Run(Task scene, Action then)
-    {
-        (this.scene, this.then) = (scene, then);
-        try
-        {
-            Run();
-        }
-        finally
-        {
-            Task.WaitAny(scene);
-        }
-    }
+    protected override bool IsStarting => start.IsRunning;
 
-    protected override void BeginRun() => scene.GetAwaiter().GetResult();
+    protected override void BeginRun() => start.Scene.GetAwaiter().GetResult();
 
     protected override void Initialize()
     {
@@ -95,16 +82,20 @@ internal sealed class GameWindow : PlayWindow
         {
             isMinimised = !isMinimised;
             Window.Title = Name;
-            Engine.One<ServerManager>()?.HandleApplicationPause(isMinimised);
-            Engine.One<NotificationsManager>()?.HandleApplicationPause(isMinimised);
+            var isAway = isMinimised;
+            Engine.Post(() =>
+            {
+                Engine.One<ServerManager>()?.HandleApplicationPause(isAway);
+                Engine.One<NotificationsManager>()?.HandleApplicationPause(isAway);
+            });
         }
 
         if (isMinimised)
         {
             SuppressDraw();
-            GoOn();
         }
 
+        isPlaying = !start.IsRunning;
         base.Update(gameTime);
     }
 
@@ -122,8 +113,7 @@ internal sealed class GameWindow : PlayWindow
     protected override void EndDraw()
     {
         base.EndDraw();
-        GoOn();
-        var now = ManagersInitializer.IsGameReady ? "game" : "loading screen";
+        var now = isPlaying ? "game" : "loading screen";
         if (shown != now)
         {
             shown = now;
@@ -132,14 +122,9 @@ internal sealed class GameWindow : PlayWindow
         }
     }
 
-    private void GoOn()
-    {
-        then?.Invoke();
-        then = null;
-    }
-
     protected override void OnExiting(object sender, ExitingEventArgs args)
     {
+        start.Dispose();
         signals.ForEach(signal => signal.Dispose());
         if (place != null && options.Picture == null)
         {

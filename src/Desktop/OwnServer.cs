@@ -16,14 +16,12 @@ internal sealed class OwnServer : IDisposable
             return;
         }
 
-        starting = new Task<GameServer>(() => Open(options.DataFolder));
+        starting = Task.Run(() => Open(options.DataFolder));
         Url = starting.ContinueWith(started => started.Result.Url, TaskContinuationOptions.ExecuteSynchronously);
     }
 
     /// <summary>Where it listens, or the server of the player's choice.</summary>
     public Task<string> Url { get; }
-
-    public void Start() => starting?.Start();
 
     public void Dispose()
     {

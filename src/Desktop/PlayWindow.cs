@@ -59,6 +59,9 @@ public class PlayWindow : Game
     /// <summary>Is the game server on another computer?</summary>
     protected virtual bool PlaysAway => false;
 
+    /// <summary>The game still runs on another thread, which holds the engine's lock whenever it is busy.</summary>
+    protected virtual bool IsStarting => false;
+
     protected CanvasView View => new(GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);
 
     /// <summary>Lets windows exist only in memory, and sounds nowhere: pictures are taken on machines without a display. To be called before the first window.</summary>
@@ -87,21 +90,47 @@ public class PlayWindow : Game
 
     protected override void LoadContent() => renderer = new ListRenderer(GraphicsDevice, pages);
 
-    protected override void Update(GameTime gameTime)
+    protected override void Update(GameTime gameTime) => Hold(() =>
     {
         input.Pass(View);
-        Engine.Step();
-    }
+        if (!IsStarting)
+        {
+            Engine.Step();
+        }
+    });
 
     protected override void Draw(GameTime gameTime) => DrawFrame();
 
     private void DrawFrame()
     {
-        list.Clear();
-        painter.Paint(list);
-        AddSides();
+        // While a game that starts is busy, its last picture stays.
+        Hold(
+            () =>
+            {
+                list.Clear();
+                painter.Paint(list);
+                AddSides();
+            },
+            waits: list.Commands.IsEmpty);
+        pages.LoadNext(IsStarting);
         GraphicsDevice.Clear(Night);
         renderer!.Draw(list, View);
+    }
+
+    /// <summary>Does something with the game, unless another thread is doing so.</summary>
+    private void Hold(Action action, bool waits = false)
+    {
+        if (Monitor.TryEnter(Engine, waits ? Timeout.Infinite : 0))
+        {
+            try
+            {
+                action();
+            }
+            finally
+            {
+                Monitor.Exit(Engine);
+            }
+        }
     }
 
     protected override void Dispose(bool disposing)

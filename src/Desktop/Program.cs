@@ -53,17 +53,14 @@ internal static class Program
         using var folder = new DataFolder(options.DataFolder);
         using var server = new OwnServer(options);
         using var game = new GameHost(ContentPack.Shipped, options.DataFolder, server.Url);
-        using var window = new GameWindow(game.Engine, options);
+        using var start = new GameStart(game, options.Link);
+        using var window = new GameWindow(game.Engine, options, start);
         if (Sdl.IsUnseen && VideoDriver == null)
         {
             throw new UserException("There is no display to open a window on.");
         }
 
-        // The loading screen comes first: whatever else began at the same time would keep it from being seen.
-        window.Run(Task.Run(() => game.Begin(options.Link)), () =>
-        {
-            server.Start();
-            game.Prepare();
-        });
+        start.GoOn();
+        window.Run();
     }
 }

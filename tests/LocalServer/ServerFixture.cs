@@ -79,7 +79,7 @@ public abstract class ServerFixture : EngineFixture
         {
             try
             {
-                foreach (var part in (Func<IEnumerator<Wait>>[])[() => Client.InitialiseServerConnection(Task.FromResult(Client.BaseUrl)), Client.LoadServerData])
+                foreach (var part in (Func<IEnumerator<Wait>>[])[() => Client.InitialiseServerConnection(Client.Connect(Task.FromResult(Client.BaseUrl))), Client.LoadServerData])
                 {
                     yield return Wait.For(Client.StartRoutine("part", part()));
                 }

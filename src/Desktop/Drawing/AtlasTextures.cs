@@ -1,5 +1,6 @@
 using System.Buffers;
-using System.Threading.Channels;
+using System.Collections.Concurrent;
+using System.Diagnostics;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
 using Vellumbra.Content;
@@ -7,22 +8,22 @@ using Vellumbra.Content;
 namespace Vellumbra.Desktop.Drawing;
 
 /// <summary>
-/// The content's pages on the graphics card. They are unpacked beside the game, in their order, and taken over strip by strip,
-/// so that no frame takes long and a page is mostly there when it is needed.
+/// The content's pages on the graphics card. They are unpacked beside the game, in their order, and taken over strip by strip
+/// in frames that have time for it. A page that is needed sooner is read at once.
 /// </summary>
 internal sealed class AtlasTextures : IDisposable
 {
-    private const int StripBytes = 1 << 20;
-    private const int StripsPerFrame = 16;
+    private const int StripBytes = 1 << 18;
 
-    private static readonly TimeSpan Start = TimeSpan.FromSeconds(5);
+    /// <summary>The loading screen, the map and who stands on it. Other pages wait until the game has started.</summary>
+    private const int SeenFirst = 3;
 
     private readonly IGraphicsDeviceService graphics;
     private readonly IReadOnlyList<AtlasPage> pages;
     private readonly Texture2D?[] textures;
-    private readonly Channel<Strip> strips = Channel.CreateBounded<Strip>(StripsPerFrame);
-    private readonly TaskCompletionSource wanted = new(TaskCreationOptions.RunContinuationsAsynchronously);
-    private int whole;
+    private readonly bool[] isWhole;
+    private readonly BlockingCollection<Strip> strips = new(8);
+    private readonly ManualResetEventSlim hasStarted = new();
 
     /// <param name="graphics">Has a device at the latest when the first page is asked for.</param>
     public AtlasTextures(IGraphicsDeviceService graphics, IReadOnlyList<AtlasPage> pages)
@@ -30,32 +31,36 @@ internal sealed class AtlasTextures : IDisposable
         this.graphics = graphics;
         this.pages = pages;
         textures = new Texture2D?[pages.Count];
-        Task.Run(Unpack);
+        isWhole = new bool[pages.Count];
+        Task.Factory.StartNew(UnpackAll, TaskCreationOptions.LongRunning);
     }
 
-    /// <summary>Waits for a page that isn't there yet.</summary>
     public Texture2D this[int page]
     {
         get
         {
-            if (GivesWay(page))
+            if (!isWhole[page])
             {
-                wanted.TrySetResult();
-            }
-
-            while (whole <= page)
-            {
-                Take(strips.Reader.ReadAsync().AsTask().GetAwaiter().GetResult());
+                foreach (var strip in Unpack(page))
+                {
+                    Take(strip);
+                }
             }
 
             return textures[page]!;
         }
     }
 
-    /// <summary>Takes over what has been unpacked meanwhile, but no more than a frame has time for.</summary>
-    public void LoadNext()
+    /// <summary>Takes over what has been unpacked meanwhile: a little in each frame of a running game, more while it starts.</summary>
+    public void LoadNext(bool isStarting)
     {
-        for (var i = 0; i < StripsPerFrame && strips.Reader.TryRead(out var strip); i++)
+        if (!isStarting)
+        {
+            hasStarted.Set();
+        }
+
+        var start = Stopwatch.GetTimestamp();
+        while (Stopwatch.GetElapsedTime(start).TotalMilliseconds < (isStarting ? 15 : 5) && strips.TryTake(out var strip, isStarting ? 5 : 0))
         {
             Take(strip);
         }
@@ -63,59 +68,62 @@ internal sealed class AtlasTextures : IDisposable
 
     public void Dispose()
     {
+        strips.CompleteAdding();
+        hasStarted.Set();
         foreach (var texture in textures)
         {
             texture?.Dispose();
         }
     }
 
-    /// <summary>The interface and the battle come first, on however many pages. The last page lets the game start before it.</summary>
-    private bool GivesWay(int page) => page == pages.Count - 1;
-
-    private async Task Unpack()
+    private void UnpackAll()
     {
-        try
+        for (var page = 0; page < pages.Count; page++)
         {
-            foreach (var (number, page) in pages.Index())
+            if (page == SeenFirst)
             {
-                if (GivesWay(number))
-                {
-                    await Task.WhenAny(wanted.Task, Task.Delay(Start));
-                }
-
-                using var stream = page.Open();
-                for (var level = 0; level < page.Levels; level++)
-                {
-                    int width = Math.Max(1, page.Width >> level), height = Math.Max(1, page.Height >> level);
-                    var most = StripBytes / (width * 4);
-                    for (var row = 0; row < height; row += most)
-                    {
-                        var area = new Rectangle(0, row, width, Math.Min(most, height - row));
-                        var pixels = ArrayPool<byte>.Shared.Rent(StripBytes);
-                        stream.ReadExactly(pixels, 0, width * area.Height * 4);
-                        await strips.Writer.WriteAsync(new Strip(number, level, area, pixels));
-                    }
-                }
+                hasStarted.Wait();
             }
 
-            strips.Writer.Complete();
+            if (!isWhole[page])
+            {
+                foreach (var strip in Unpack(page))
+                {
+                    strips.Add(strip);
+                }
+            }
         }
-        catch (Exception e)
+    }
+
+    private IEnumerable<Strip> Unpack(int number)
+    {
+        var page = pages[number];
+        using var stream = page.Open();
+        for (var level = 0; level < page.Levels; level++)
         {
-            strips.Writer.Complete(e);
+            int width = Math.Max(1, page.Width >> level), height = Math.Max(1, page.Height >> level);
+            var most = StripBytes / (width * 4);
+            for (var row = 0; row < height; row += most)
+            {
+                var area = new Rectangle(0, row, width, Math.Min(most, height - row));
+                var pixels = ArrayPool<byte>.Shared.Rent(StripBytes);
+                stream.ReadExactly(pixels, 0, width * area.Height * 4);
+                yield return new Strip(number, level, area, pixels);
+            }
         }
     }
 
     private void Take(Strip strip)
     {
         var page = pages[strip.Page];
-        var texture = textures[strip.Page] ??= new Texture2D(graphics.GraphicsDevice, page.Width, page.Height, true, SurfaceFormat.Color);
-        texture.SetData(strip.Level, strip.Area, strip.Pixels, 0, strip.Area.Width * strip.Area.Height * 4);
-        ArrayPool<byte>.Shared.Return(strip.Pixels);
-        if (strip.Level == page.Levels - 1)
+        if (!isWhole[strip.Page])
         {
-            whole = strip.Page + 1;
+            var texture = textures[strip.Page] ??= new Texture2D(graphics.GraphicsDevice, page.Width, page.Height, true, SurfaceFormat.Color);
+            texture.SetData(strip.Level, strip.Area, strip.Pixels, 0, strip.Area.Width * strip.Area.Height * 4);
+            isWhole[strip.Page] = strip.Level == page.Levels - 1;
         }
+
+        ArrayPool<byte>.Shared.Return(strip.Pixels);
     }
 
     private readonly record struct Strip(int Page, int Level, Rectangle Area, byte[] Pixels);

@@ -61,7 +61,6 @@ internal sealed class ListRenderer : IDisposable
 
     public void Draw(DrawList list, CanvasView canvas)
     {
-        pages.LoadNext();
         RenewLetters(canvas);
         view = canvas;
         toPixels = canvas.ToPixels;

@@ -5,9 +5,9 @@ namespace Vellumbra.Content;
 /// <summary>A texture full of pictures: RGBA, 8 bit each, premultiplied, rows from the top.</summary>
 public sealed class AtlasPage
 {
-    private readonly Func<byte[]> packed;
+    private readonly Func<Stream> packed;
 
-    internal AtlasPage(int width, int height, Func<byte[]> packed)
+    internal AtlasPage(int width, int height, Func<Stream> packed)
     {
         Width = width;
         Height = height;
@@ -36,7 +36,7 @@ public sealed class AtlasPage
     }
 
     /// <summary>Unpacks the pixels of all levels one after the other, the largest first.</summary>
-    public Stream Open() => new DeflateStream(new MemoryStream(packed()), CompressionMode.Decompress);
+    public Stream Open() => new DeflateStream(packed(), CompressionMode.Decompress);
 
     /// <summary>The pixels of the largest level: some 40 MB that the caller should soon forget.</summary>
     public byte[] Read()

@@ -11,6 +11,7 @@ public sealed class ContentPack : IDisposable
     private static readonly Lazy<ContentPack> ShippedPack = new(() => Open(Path.Combine(AppContext.BaseDirectory, FileName)), LazyThreadSafetyMode.PublicationOnly);
 
     private readonly string path;
+    private readonly FileStream file;
     private readonly ZipArchive archive;
     private readonly Lock reading = new();
     private readonly Dictionary<string, ZipArchiveEntry> entries;
@@ -18,13 +19,14 @@ public sealed class ContentPack : IDisposable
     private readonly Dictionary<string, Picture> pictures;
     private readonly Picture[] sortedPictures;
 
-    private ContentPack(string path, ZipArchive archive)
+    private ContentPack(string path, FileStream file)
     {
         this.path = path;
-        this.archive = archive;
+        this.file = file;
+        archive = new ZipArchive(file, ZipArchiveMode.Read);
         entries = archive.Entries.ToDictionary(entry => entry.FullName, StringComparer.Ordinal);
         names = [.. entries.Keys.Order(StringComparer.Ordinal)];
-        (Pages, sortedPictures) = PictureIndex.Read(Bytes(PictureIndex.EntryName), Bytes);
+        (Pages, sortedPictures) = PictureIndex.Read(Bytes(PictureIndex.EntryName), OpenBeside);
         pictures = sortedPictures.ToDictionary(picture => picture.Name, StringComparer.Ordinal);
     }
 
@@ -41,7 +43,7 @@ public sealed class ContentPack : IDisposable
         {
             // A build may put a new pack in the place of this one while it is read.
             file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete, 1 << 16);
-            return new ContentPack(path, new ZipArchive(file, ZipArchiveMode.Read));
+            return new ContentPack(path, file);
         }
         catch (Exception e)
         {
@@ -96,6 +98,10 @@ public sealed class ContentPack : IDisposable
     public IReadOnlyList<Picture> Pictures(string prefix = "") => Range(sortedPictures, picture => picture.Name, prefix);
 
     public void Dispose() => archive.Dispose();
+
+    /// <summary>Reads a large entry little by little, while others read theirs.</summary>
+    private Stream OpenBeside(string name) =>
+        new ZipArchive(new FileStream(file.SafeFileHandle, FileAccess.Read, 1 << 16), ZipArchiveMode.Read).GetEntry(name)!.Open();
 
     private static ContentException Damaged(string path, Exception cause) =>
         new($"The game's content is damaged: {path} ({cause.Message}). Install or build the game again.", cause);

@@ -52,14 +52,14 @@ public static class PictureIndex
         return bytes.ToArray();
     }
 
-    internal static (AtlasPage[] Pages, Picture[] Pictures) Read(byte[] index, Func<string, byte[]> bytes)
+    internal static (AtlasPage[] Pages, Picture[] Pictures) Read(byte[] index, Func<string, Stream> open)
     {
         using var reader = new BinaryReader(new MemoryStream(index), Encoding.UTF8);
         var pages = new AtlasPage[reader.ReadInt32()];
         for (var i = 0; i < pages.Length; i++)
         {
             var page = i;
-            pages[i] = new AtlasPage(reader.ReadInt32(), reader.ReadInt32(), () => bytes(PageEntry(page)));
+            pages[i] = new AtlasPage(reader.ReadInt32(), reader.ReadInt32(), () => open(PageEntry(page)));
         }
 
         var pictures = new Picture[reader.ReadInt32()];

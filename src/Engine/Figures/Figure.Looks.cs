@@ -216,7 +216,7 @@ public sealed partial class Figure : IDrawn
     {
         isDressed = true;
         var pack = Engine.Content!;
-        shadow = pack.FindPicture("effects/shadow");
+        shadow = pack.FindPicture("creeps/shadow");
         if (pictures.Length != rig.Slots.Length)
         {
             (pictures, colours) = (new Picture?[rig.Slots.Length], new Colour[rig.Slots.Length]);

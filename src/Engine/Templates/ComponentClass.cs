@@ -23,7 +23,7 @@ internal sealed class ComponentClass
             if (property.GetSetMethod() is { } set && property.GetIndexParameters().Length == 0 && property.DeclaringType != typeof(Component)
                 && !set.ReturnParameter.GetRequiredCustomModifiers().Contains(typeof(IsExternalInit)))
             {
-                properties.TryAdd(property.Name, ComponentProperty.Of(property, first));
+                properties.TryAdd(property.Name, new ComponentProperty(property, first));
             }
         }
     }
@@ -44,10 +44,14 @@ internal sealed class ComponentClass
     private static Component New<T>() where T : Component, new() => new T();
 }
 
-/// <summary>A property that templates may set.</summary>
-internal abstract class ComponentProperty(PropertyInfo info, object? initial, bool hasInitial)
+/// <summary>A property that templates may set. Most are never set: what that takes is made when it is needed.</summary>
+internal sealed class ComponentProperty(PropertyInfo info, Component first)
 {
     private static readonly NullabilityInfoContext Nullability = new();
+
+    private readonly Lazy<(object? Value, bool IsKnown)> initial = new(() => Read(info, first));
+    private readonly Lazy<PropertySetter> setter = new(() =>
+        (PropertySetter)Activator.CreateInstance(typeof(PropertySetter<,>).MakeGenericType(info.DeclaringType!, info.PropertyType), info.SetMethod)!);
 
     public string Name => info.Name;
 
@@ -56,34 +60,30 @@ internal abstract class ComponentProperty(PropertyInfo info, object? initial, bo
     public bool IsListener => info.PropertyType.IsAssignableTo(typeof(Delegate));
 
     /// <summary>May stay empty: declared as <c>Button?</c>, or filled by the component itself.</summary>
-    public bool IsOptional { get; } = initial != null || MayBeNull(info);
+    public bool IsOptional => MayBeNull(info) || initial.Value.Value != null;
 
-    public static ComponentProperty Of(PropertyInfo info, Component first)
+    /// <summary>An action that gives a component what a new one has there; none where that is a list or the like, which would then be shared.</summary>
+    public Action<Component>? Restorer() =>
+        initial.Value is (var value, true) && (info.PropertyType.IsValueType || value is null or string) ? Setter(value) : null;
+
+    /// <summary>An action that gives a component this value.</summary>
+    public Action<Component> Setter(object? value) => setter.Value.Of(value);
+
+    /// <summary>The same for a value that differs with each component.</summary>
+    public Action<Component> Setter(Func<Component, object?> value) => setter.Value.Of(value);
+
+    private static (object? Value, bool IsKnown) Read(PropertyInfo info, Component first)
     {
-        object? initial = null;
-        var hasInitial = false;
         try
         {
-            initial = info.GetMethod?.Invoke(first, null);
-            hasInitial = info.GetMethod != null;
+            return (info.GetMethod?.Invoke(first, null), info.GetMethod != null);
         }
         catch (TargetInvocationException)
         {
             // Only answers on a living object; such a property has no value to go back to.
+            return (null, false);
         }
-
-        var type = typeof(ComponentProperty<,>).MakeGenericType(info.DeclaringType!, info.PropertyType);
-        return (ComponentProperty)Activator.CreateInstance(type, info, initial, hasInitial)!;
     }
-
-    /// <summary>An action that gives a component what a new one has there; none where that is a list or the like, which would then be shared.</summary>
-    public Action<Component>? Restorer() => hasInitial && (info.PropertyType.IsValueType || initial is null or string) ? Setter(initial) : null;
-
-    /// <summary>An action that gives a component this value.</summary>
-    public abstract Action<Component> Setter(object? value);
-
-    /// <summary>The same for a value that differs with each component.</summary>
-    public abstract Action<Component> Setter(Func<Component, object?> value);
 
     private static bool MayBeNull(PropertyInfo info)
     {
@@ -94,16 +94,22 @@ internal abstract class ComponentProperty(PropertyInfo info, object? initial, bo
     }
 }
 
-internal sealed class ComponentProperty<TOwner, TValue>(PropertyInfo info, object? initial, bool hasInitial) : ComponentProperty(info, initial, hasInitial)
-    where TOwner : class
+internal abstract class PropertySetter
 {
-    private readonly Action<TOwner, TValue> set = info.SetMethod!.CreateDelegate<Action<TOwner, TValue>>();
+    public abstract Action<Component> Of(object? value);
 
-    public override Action<Component> Setter(object? value)
+    public abstract Action<Component> Of(Func<Component, object?> value);
+}
+
+internal sealed class PropertySetter<TOwner, TValue>(MethodInfo method) : PropertySetter where TOwner : class
+{
+    private readonly Action<TOwner, TValue> set = method.CreateDelegate<Action<TOwner, TValue>>();
+
+    public override Action<Component> Of(object? value)
     {
         var typed = (TValue)value!;
         return component => set((TOwner)(object)component, typed);
     }
 
-    public override Action<Component> Setter(Func<Component, object?> value) => component => set((TOwner)(object)component, (TValue)value(component)!);
+    public override Action<Component> Of(Func<Component, object?> value) => component => set((TOwner)(object)component, (TValue)value(component)!);
 }

@@ -32,7 +32,8 @@ internal sealed partial class TemplateCompiler
 
     private TemplatePart Build(PlannedNode node, PlannedPart part)
     {
-        List<Action<Component>> values = [.. part.Values], links = [], restore = [];
+        List<Action<Component>> values = [.. part.Values], links = [];
+        List<ComponentProperty> untouched = [];
         var isSet = part.Attributes.Select(pair => pair.Property).Concat(part.Placed).ToHashSet();
 
         // Listeners come last, so that they hear nothing of the template's own values.
@@ -61,17 +62,19 @@ internal sealed partial class TemplateCompiler
             {
                 links.Add(property.Setter(Reach(node, found, property.Type)));
             }
-            else if (!property.IsOptional && (property.Type == typeof(Template) || HoldsLinks(property.Type)))
+            else if ((property.Type == typeof(Template) || HoldsLinks(property.Type)) && !property.IsOptional)
             {
                 Fail(node.Element.Spot, $"{part.Class.Type.Name} needs a {property.Type.Name} named \"{property.Name}\".");
             }
-            else if (property.Restorer() is { } restorer)
+            else
             {
-                restore.Add(restorer);
+                untouched.Add(property);
             }
         }
 
-        return new TemplatePart(part.Class.Type, part.Class.Make, Together(values), Together(links), Together(restore));
+        // Most objects never come back to a pool.
+        var restore = new Lazy<Action<Component>?>(() => Together([.. untouched.Select(property => property.Restorer()).OfType<Action<Component>>()]));
+        return new TemplatePart(part.Class.Type, part.Class.Make, Together(values), Together(links), component => restore.Value?.Invoke(component));
     }
 
     private static Action<Component>? Together(List<Action<Component>> actions)

@@ -16,8 +16,7 @@ public sealed class TemplateLibrary
     private readonly Dictionary<string, Element> plans = [];
     private readonly SortedSet<string> names = new(StringComparer.Ordinal);
     private readonly Dictionary<string, List<Type>> moreComponents;
-    private readonly ConcurrentDictionary<string, Template> ready = new();
-    private readonly Lock compiling = new();
+    private readonly ConcurrentDictionary<string, Lazy<Template>> ready = new();
 
     /// <param name="files">The templates' files and their texts.</param>
     /// <param name="pack">Where pictures are looked up, if any.</param>
@@ -68,30 +67,18 @@ public sealed class TemplateLibrary
     /// <exception cref="ContentException">There is no such template, or something in it does not resolve.</exception>
     public Template Find(string name)
     {
-        if (ready.TryGetValue(name, out var template))
+        if (!ready.TryGetValue(name, out var template))
         {
-            return template;
+            template = Has(name)
+                ? ready.GetOrAdd(name, new Lazy<Template>(() => new TemplateCompiler(this).Compile(plans[name])))
+                : throw new ContentException($"There is no template \"{name}\".");
         }
 
-        if (!Has(name))
-        {
-            throw new ContentException($"There is no template \"{name}\".");
-        }
-
-        lock (compiling)
-        {
-            return ready.GetOrAdd(name, _ => new TemplateCompiler(this).Compile(plans[name]));
-        }
+        return template.Value;
     }
 
-    /// <summary>Makes all screens ready for use, on a worker before they are needed.</summary>
-    public void Prepare()
-    {
-        foreach (var (screen, _) in Screens())
-        {
-            Find(screen);
-        }
-    }
+    /// <summary>Makes all screens ready for use, on several processors before they are needed.</summary>
+    public void Prepare() => Parallel.ForEach(Screens(), one => Find(one.Screen));
 
     /// <summary>The screens that the game hangs into the named nodes of its scene, in ordinal order.</summary>
     public IEnumerable<(string Screen, string Node)> Screens() =>

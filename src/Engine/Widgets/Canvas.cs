@@ -31,26 +31,15 @@ public sealed class Canvas(Engine engine)
     public SceneObject Build(string scene)
     {
         var root = engine.Templates.Find(scene).Build();
-        foreach (var _ in BuildScreens(root))
+        foreach (var (name, home) in engine.Templates.Screens())
         {
-        }
-
-        return root;
-    }
-
-    /// <summary>Hangs the screens into a scene one by one, and tells after each how much is done, from 0 to 1.</summary>
-    public IEnumerable<float> BuildScreens(SceneObject root)
-    {
-        var all = engine.Templates.Screens().ToList();
-        for (var i = 0; i < all.Count; i++)
-        {
-            var (name, home) = all[i];
             if ((root.Name == home ? root : root.Find(home)) is { } node)
             {
                 screens[name] = engine.Templates.Find(name).Build(node);
-                yield return (i + 1f) / all.Count;
             }
         }
+
+        return root;
     }
 
     /// <summary>Puts what shows now into the list, the hindmost first.</summary>

@@ -23,26 +23,22 @@ public sealed class GameHost : IDisposable
 
     public Engine Engine { get; }
 
-    /// <summary>Shows the loading screen, and goes on from there.</summary>
+    /// <summary>Shows the loading screen, and goes on from there. What is needed soon is read beside it.</summary>
     /// <param name="invitation">The link with which somebody has invited the player.</param>
     public void Begin(Uri? invitation = null)
     {
         var root = new SceneObject("GameRoot") { Tag = "GameRoot" };
         root.Add<ServerManager>();
+        var connecting = ServerManager.Instance.Connect(serverUrl);
         root.Add<SocialManager>().OnDynamicLinkReceived(invitation);
         root.Add<AssetBundleManager>();
         root.Add<PrefabFactory>();
         root.Add<ManagersInitializer>();
-        var start = Engine.Templates.Find("Start").Build();
-        Engine.Templates.Find("OkayDialog").Build(start.Find("Messages"));
-        LoadingScript.Instance.Begin(serverUrl);
-    }
-
-    /// <summary>Reads on other processors what is needed soon.</summary>
-    public void Prepare()
-    {
         Task.Run(Engine.Templates.Prepare);
         Task.Run(ServerManager.ReadDefinitions);
+        var start = Engine.Templates.Find("Start").Build();
+        Engine.Templates.Find("OkayDialog").Build(start.Find("Messages"));
+        LoadingScript.Instance.Begin(connecting);
     }
 
     /// <summary>Saves and ends the game.</summary>

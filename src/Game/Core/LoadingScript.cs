@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Vellumbra.Core;
 
 /// <summary>
@@ -13,8 +11,8 @@ public class LoadingScript : Single<LoadingScript>
     /// <summary>Real seconds, here and behind the screen: the player waits for nothing but them.</summary>
     private const float FadeSeconds = 0.25f;
 
-    /// <summary>The longest that the screen may stand still while the game is built behind it.</summary>
-    private static readonly TimeSpan Patience = TimeSpan.FromMilliseconds(50);
+    /// <summary>The depth of the screen while the game shines through it, whatever opens there.</summary>
+    private const int AboveAll = 4000;
 
     public Label TipsLabel { get; set; }
 
@@ -26,6 +24,8 @@ public class LoadingScript : Single<LoadingScript>
     public Label QABuildLabel { get; set; }
 
     public ProgressBar ProgressBar { get; set; }
+
+    public Sprite Backdrop { get; set; }
 
     public Widget BlackTransition { get; set; }
 
@@ -43,25 +43,24 @@ public class LoadingScript : Single<LoadingScript>
         });
     }
 
-    /// <param name="serverUrl">Known as soon as the server listens.</param>
-    public void Begin(Task<string> serverUrl) => StartRoutine("start", Load(serverUrl));
+    /// <param name="connecting">Ends when the player is logged in.</param>
+    public void Begin(Task connecting) => StartRoutine("start", Load(connecting));
 
     protected override void Created()
     {
         VersionLabel.Text = $"Version {ServerManager.AppVersion}";
         TipsLabel.Text = $"Tip: {Chance.Show.Pick(Engine.Content!.Text(TipsFile).Split('\n', StringSplitOptions.RemoveEmptyEntries))}";
         QABuildLabel.Object.Active = false;
-        Fade(1, 0);
+        FadeOut(BlackTransition);
     }
 
-    private Tween Fade(float from, float to)
-    {
-        BlackTransition.Alpha = from;
-        return Tween.Value(BlackTransition, from, to, FadeSeconds, alpha => BlackTransition.Alpha = alpha).Eased(Ease.Linear).Real();
-    }
+    private static Tween FadeOut(Widget widget) =>
+        Tween.Value(widget, 1, 0, FadeSeconds, alpha => widget.Alpha = alpha).Eased(Ease.Linear).Real();
 
-    private IEnumerator<Wait> Load(Task<string> serverUrl)
+    private IEnumerator<Wait> Load(Task connecting)
     {
+        // The window may open only now.
+        yield return Wait.Frame;
         if (!UiUtils.CheckInternetConnection())
         {
             yield break;
@@ -70,7 +69,7 @@ public class LoadingScript : Single<LoadingScript>
         // The server, the tables and the building of the game don't wait for each other longer than they must.
         var server = ServerManager.Instance;
         var bundles = AssetBundleManager.Instance;
-        var connecting = StartRoutine("connect", server.InitialiseServerConnection(serverUrl));
+        var login = StartRoutine("connect", server.InitialiseServerConnection(connecting));
         IReadOnlyList<StorageObject> updatable = [], remote = [];
         yield return Wait.For(StartRoutine("updates", bundles.GetUpdatedAssetBundles((some, all) => (updatable, remote) = (some, all))));
         if (Math.Round(updatable.Sum(one => one.Size) / 1e6, 2) is > 1 and var megabytes)
@@ -101,7 +100,14 @@ public class LoadingScript : Single<LoadingScript>
             yield break;
         }
 
-        yield return Wait.For(connecting);
+        if (!connecting.IsFaulted)
+        {
+            // Done at once: a message that opened meanwhile would be lost among the new screens.
+            GameSettings.Load();
+            ManagersInitializer.Instance.BuildGame();
+        }
+
+        yield return Wait.For(login);
         if (server.AuthToken.Length == 0)
         {
             yield break;
@@ -117,12 +123,8 @@ public class LoadingScript : Single<LoadingScript>
 
         QABuildLabel.Object.Active = server.IsTestServer;
         QABuildLabel.Text = server.BaseUrl;
-        GameSettings.Load();
-        var reading = StartRoutine("read", server.LoadServerData());
-        var building = StartRoutine("build", BuildGame());
-        yield return Wait.For(reading);
+        yield return Wait.For(StartRoutine("read", server.LoadServerData()));
         UpdateProgress("Loading Assets...", 0.8f);
-        yield return Wait.For(building);
         if (server.LoadedGameData == null)
         {
             yield break;
@@ -139,23 +141,13 @@ public class LoadingScript : Single<LoadingScript>
             yield return Wait.Frame;
         }
 
-        Fade(0, 1).Then(() =>
+        ManagersInitializer.Instance.BeginGame();
+        Backdrop.Solid = false;
+        Get<ClipPanel>()!.Depth = AboveAll;
+        FadeOut(Get<Widget>()!).Then(() =>
         {
             Object.Parent!.Destroy();
-            ManagersInitializer.Instance.BeginGame();
+            server.SyncSaveStateToServer(inBackground: true, null, forceSyncFromServer: false);
         });
-    }
-
-    private IEnumerator<Wait> BuildGame()
-    {
-        var frame = Stopwatch.GetTimestamp();
-        foreach (var _ in ManagersInitializer.Instance.BuildGame())
-        {
-            if (Stopwatch.GetElapsedTime(frame) > Patience)
-            {
-                yield return Wait.Frame;
-                frame = Stopwatch.GetTimestamp();
-            }
-        }
     }
 }

@@ -28,11 +28,11 @@ public class ManagersInitializer : Single<ManagersInitializer>
         }
     }
 
-    /// <summary>Makes the managers, then one screen after another; tells after each how much is done.</summary>
-    public IEnumerable<float> BuildGame()
+    /// <summary>Makes the managers and all screens.</summary>
+    public void BuildGame()
     {
         AddManagers(Object);
-        return Engine.Canvas.BuildScreens(Engine.Templates.Find("Interface").Build());
+        Engine.Canvas.Build("Interface");
     }
 
     /// <summary>For those who look after a server: adds so many players that the computer plays.</summary>
@@ -45,7 +45,6 @@ public class ManagersInitializer : Single<ManagersInitializer>
         StageManager.Instance.RestoreMapView();
         BgmScript.Instance.Initialise();
         IsInitialized = true;
-        ServerManager.Instance.SyncSaveStateToServer(inBackground: true, null, forceSyncFromServer: false);
         ServerManager.Instance.Welcome();
     }
 

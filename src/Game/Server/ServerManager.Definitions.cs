@@ -54,12 +54,16 @@ public partial class ServerManager
         .. AssetBundleManager.GetDownloadedAssetBundle("item_definitions").ReadList<Blueprint>("TradeBlueprints"),
     ];
 
+    /// <summary>Reads the tables beside each other: the player waits for them.</summary>
     public static Definitions ReadDefinitions()
     {
-        var items = LoadItemDefinitions();
-        var (masteryTrees, skillTrees) = LoadSkillTrees();
+        var items = Task.Run(LoadItemDefinitions);
+        var worlds = Task.Run(GameDefinitions.LoadWorldDefinitions);
+        var jobs = Task.Run(LoadJobDefinitions);
+        var trees = Task.Run(LoadSkillTrees);
+        var dungeons = Task.Run(GameDefinitions.LoadDungeonDefinitions);
         return new Definitions(
-            items, new(GameDefinitions.LoadWorldDefinitions().Select(world => KeyValuePair.Create(world.Id, world))), LoadJobDefinitions(),
-            masteryTrees, skillTrees, LoadTradeBlueprints(items), GameDefinitions.LoadDungeonDefinitions());
+            items.Result, new(worlds.Result.Select(world => KeyValuePair.Create(world.Id, world))), jobs.Result,
+            trees.Result.MasteryTrees, trees.Result.SkillTrees, LoadTradeBlueprints(items.Result), dungeons.Result);
     }
 }

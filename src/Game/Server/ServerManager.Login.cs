@@ -15,18 +15,20 @@ public partial class ServerManager
     /// <summary>The managers have their records: chat, mail and rankings may begin to ask the server.</summary>
     public event Action? LoggedIn;
 
-    /// <summary>Gets the token with which all else is asked for.</summary>
+    /// <summary>Gets the token with which all else is asked for, on a worker.</summary>
     /// <param name="url">The server's address, as soon as it listens.</param>
+    public Task Connect(Task<string> url) => Task.Run(() =>
+    {
+        SetLoginId(null);
+        SetBaseUrl(url.Result);
+        RefreshAuthToken();
+    });
+
+    /// <summary>Waits for <see cref="Connect"/>.</summary>
     /// <exception cref="ServerException">That failed; the player has been told.</exception>
-    public IEnumerator<Wait> InitialiseServerConnection(Task<string> url)
+    public IEnumerator<Wait> InitialiseServerConnection(Task connecting)
     {
         LoadingScript.UpdateProgress("Connecting...", 0);
-        var connecting = Task.Run(() =>
-        {
-            SetLoginId(null);
-            SetBaseUrl(url.Result);
-            RefreshAuthToken();
-        });
         yield return Wait.For(connecting);
         StopOn(connecting, "Load0Failed");
     }

@@ -7,9 +7,20 @@ namespace Vellumbra.Packer.Art;
 /// <summary>Draws the sheets of the art folder, each only when it has changed, and packs them into pages.</summary>
 public sealed class ArtPacker(string artFolder, PackCache cache)
 {
-    /// <summary>Who fights, where and with what. Seen together, these bundles lie together, or drawing would change pages at every limb.</summary>
-    private static readonly string[] Battle =
-        ["battlefield", "cave", "creeps", "dungeon", "effects", "grass", "hero_bodyparts", "hero_equipment", "icons_skills", "mine"];
+    /// <summary>
+    /// Sheets and bundles that are seen together lie together, in the order in which a game needs them: loading screen and
+    /// frames, the map, who fights, and where. The others follow.
+    /// </summary>
+    private static readonly string[][] Order =
+    [
+        ["kit.svg", "plain.svg"],
+        ["icons.svg", "signs.svg", "worlds.svg", "items.svg", "people.svg", "arena.svg", "leagues.svg", "icons_loot", "hex_sprites"],
+        ["creeps", "hero_bodyparts", "hero_equipment"],
+        ["battlefield", "cave", "dungeon", "effects", "grass", "icons_skills", "mine"],
+    ];
+
+    /// <summary>So many pixels are a page of their own, read when the picture is first seen.</summary>
+    private const int Large = 250_000;
 
     private readonly (string Name, string Xml, string Key)[] sheets =
         [.. from path in Directory.Exists(artFolder) ? Directory.GetFiles(artFolder, "*.svg", SearchOption.AllDirectories) : []
@@ -33,17 +44,22 @@ public sealed class ArtPacker(string artFolder, PackCache cache)
         if (problems.IsEmpty)
         {
             var groups = from sheet in sheets.Zip(sprites)
-                         group sheet.Second by Order(Path.GetDirectoryName(sheet.First.Name)!) into bundles
-                         orderby bundles.Key
-                         select bundles.SelectMany(all => all);
+                         from sprite in sheet.Second
+                         group sprite by sprite.Width * sprite.Height < Large ? (Place(sheet.First.Name), "") : (int.MaxValue, sprite.Name) into page
+                         orderby page.Key
+                         select page;
             Write(new Atlas(groups), archive);
         }
 
         return [.. problems.OrderBy(problem => problem.File, StringComparer.Ordinal).ThenBy(problem => problem.Place, StringComparer.Ordinal)];
     }
 
-    /// <summary>The game reads the pages in their order: first the interface with the loading screen, then the battle, which is seen behind it.</summary>
-    private static int Order(string bundle) => bundle.Length == 0 ? 0 : Battle.Contains(bundle) ? 1 : 2;
+    private static int Place(string sheet)
+    {
+        var name = Path.GetDirectoryName(sheet) is { Length: > 0 } bundle ? bundle : sheet;
+        var place = Array.FindIndex(Order, together => together.Contains(name));
+        return place < 0 ? Order.Length : place;
+    }
 
     /// <summary>Pages are packed on their own and not by the archive, so that the game can unpack several at once.</summary>
     private static void Write(Atlas atlas, ZipArchive archive)

@@ -23,8 +23,9 @@ public sealed class Atlas
         foreach (var group in groups)
         {
             var first = pages.Count;
-            var width = Math.Max(Math.Sqrt(group.Sum(sprite => sprite.Width * sprite.Height)), group.Max(sprite => sprite.Width + (2 * Frame)));
-            pages.Add(new Page((int)BitOperations.RoundUpToPowerOf2((uint)width)));
+            var width = group.Max(sprite => UpToGrid(sprite.Width + (2 * Frame)));
+            var area = group.Sum(sprite => sprite.Width * sprite.Height);
+            pages.Add(new Page(group.Count() == 1 ? width : (int)BitOperations.RoundUpToPowerOf2((uint)Math.Max(Math.Sqrt(area), width))));
             foreach (var sprite in group.OrderByDescending(sprite => sprite.Height).ThenBy(sprite => sprite.Name, StringComparer.Ordinal))
             {
                 Add(sprite, first);

@@ -1,0 +1,58 @@
+using System.Diagnostics;
+using Vellumbra.Core;
+using Vellumbra.Drawing;
+
+namespace Vellumbra.Desktop;
+
+/// <summary>
+/// Runs a game on another thread until it can be played, so that meanwhile the window opens and reads its pictures. From the
+/// first step on, whoever touches the engine holds its lock.
+/// </summary>
+internal sealed class GameStart : IDisposable
+{
+    private readonly Engine engine;
+    private Task running;
+    private volatile bool isOver;
+
+    public GameStart(GameHost game, Uri? invitation)
+    {
+        engine = game.Engine;
+        running = Scene = Task.Run(() => Begin(game, invitation));
+    }
+
+    /// <summary>Ends when there is something to show.</summary>
+    public Task Scene { get; }
+
+    public bool IsRunning => !running.IsCompleted;
+
+    /// <summary>To be called when the game has a window, and with it a platform.</summary>
+    public void GoOn() => running = Scene.ContinueWith(_ => Run(), TaskContinuationOptions.OnlyOnRanToCompletion);
+
+    public void Dispose()
+    {
+        isOver = true;
+        Task.WaitAny(running);
+    }
+
+    private void Begin(GameHost game, Uri? invitation)
+    {
+        game.Begin(invitation);
+
+        // Laying out the first texts takes long, and they are kept.
+        new Painter(engine).Paint(new DrawList());
+    }
+
+    private void Run()
+    {
+        while (!isOver && !ManagersInitializer.IsGameReady)
+        {
+            var start = Stopwatch.GetTimestamp();
+            lock (engine)
+            {
+                engine.Step();
+            }
+
+            Thread.Sleep(Math.Max(1, (int)((Engine.StepSeconds * 1000) - Stopwatch.GetElapsedTime(start).TotalMilliseconds)));
+        }
+    }
+}
