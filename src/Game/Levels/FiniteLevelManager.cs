@@ -85,7 +85,11 @@ public sealed class FiniteLevelManager : WaveLevelManager<FiniteLevelManager>, I
 
     protected override void ShowStageFailed() => StageCompletePopup.ShowDefeat(Stage, () => Complete(false), CreepLevel, ZoneMode);
 
-    private void ShowStageComplete() => StageCompletePopup.ShowVictory(Stage, () => Complete(true), CreepLevel, ZoneMode);
+    private void ShowStageComplete()
+    {
+        StageCompletePopup.ShowVictory(Stage, () => Complete(true), CreepLevel, ZoneMode);
+        StageManager.Instance.KeepWonTile();
+    }
 
     private static OrderedDictionary<int, JobBasedHeroViewModel> GetHeroes()
     {

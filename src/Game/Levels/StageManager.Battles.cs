@@ -5,6 +5,8 @@ public partial class StageManager
 {
     private const string SurrenderQuestion = "Are you sure you want to surrender?";
 
+    private Coordinate foughtFor;
+
     /// <summary>What is being fought for, or was last.</summary>
     public StageBase? CurrentStage { get; internal set; }
 
@@ -33,7 +35,17 @@ public partial class StageManager
         zone.CurrentTileWave = 1;
         var battle = Lead(FiniteLevelManager.Instance);
         battle.SetTileSeed(RandomGenerator.GetTileSeed(tile.X, tile.Y)).StartStage(creepLevel, finite, zone, (won, _) => EndStage(won, finite, tile, completion));
+        foughtFor = tile;
         ShowBattleInterface();
+    }
+
+    /// <summary>A won tile is the player's at once: he may close the game while he still looks at the result. A castle ends its zone.</summary>
+    public void KeepWonTile()
+    {
+        if (CurrentStage is FiniteStage { TileType: not TileType.Final })
+        {
+            UpdateCurrentZoneCoordinate(foughtFor);
+        }
     }
 
     /// <summary>Begins a run in the open survival zone, or goes on with it.</summary>

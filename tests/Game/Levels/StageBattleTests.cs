@@ -16,6 +16,7 @@ public class StageBattleTests : StageFixture
         Assert.Empty(Stages.CurrentZoneProgress!.CompletedTiles);
 
         Fight(Meadow, new(0, 1), win: true);
+        Assert.Equal([new Coordinate(0, 1)], Saved().CurrentZoneProgress!.CompletedTiles);
         Tap("Return to Map");
         Load(Saved());
         Stages.RestoreMapView();
