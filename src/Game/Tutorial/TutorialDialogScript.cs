@@ -50,6 +50,23 @@ public sealed class TutorialDialogScript : Popup<TutorialDialogScript>
         "Are you sure you wish to skip tutorials? (The tutorials give you rewards)\n\nTutorials can be re-enabled later from the settings screen at the top right.",
         ConfirmSkipTutorials);
 
+    /// <summary>Nobody misses a battle because he reads.</summary>
+    protected override void Enabled()
+    {
+        if (StageManager.Instance.IsBattleRunning() && !StageCompletePopup.Instance.IsOpen)
+        {
+            AppliedBonusHelper.PauseGame();
+        }
+    }
+
+    protected override void Disabled()
+    {
+        if (Engine.TimeScale == 0)
+        {
+            Engine.TimeScale = AppliedBonusHelper.GetGameSpeed();
+        }
+    }
+
     private TutorialDialogScript Show(string text, string mood, Action? action) => Show(text, mood, mood, mood, action);
 
     private void ConfirmSkipTutorials()

@@ -7,6 +7,9 @@ public partial class TutorialManager
     private const int SwordLevel = 42;
     private const int SpeedPotion = 500000;
 
+    /// <summary>Until a battle that has begun can be seen.</summary>
+    private const double SecondsToField = 1.7;
+
     private static WorldTileMapScript Map => WorldTileMapScript.Instance;
 
     /// <summary>A lost battle changes nothing: the tutorial waits until the player has won.</summary>
@@ -20,6 +23,7 @@ public partial class TutorialManager
         yield return Tap("StageEnterButton");
         yield return Say(Speaker.ShowEnraged, "This is the battle setup screen.\n\nHere, you can view in detail what you are up against, as well as setup your hero formation, spells and equip runes.\n\nDon't worry too much about it now though, I'm itching for battle!");
         yield return Tap("BattleSetupToBattleButton");
+        yield return Wait.Seconds(SecondsToField);
         yield return Say("During battles, your heroes will fight for themselves. They will pick out targets based on their skills and class.\n\nLet's watch our hero clear this stage.");
         yield return Until(() => HasWonFirstZone() || (!IsAnyPopupOpen() && IsOnMapAfter(new(0, 1))));
         if (!HasWonFirstZone())
