@@ -47,6 +47,9 @@ public sealed partial class Figure : IDrawn
     /// <summary>Of the shadow on the ground, in canvas units; 0 for none.</summary>
     public float ShadowWidth { get; set; } = 120;
 
+    /// <summary>How far behind its object's place the figure stands, in units of the battlefield before the object's scale.</summary>
+    public float Back { get; set; }
+
     /// <summary>Shows only the head, for small portraits; a figure that has none shows whole.</summary>
     public bool HeadOnly { get; set; }
 
@@ -97,7 +100,7 @@ public sealed partial class Figure : IDrawn
     {
         Definition = other.Definition;
         Undress();
-        (WeaponType, Colour, ShadowWidth) = (other.WeaponType, other.Colour, other.ShadowWidth);
+        (WeaponType, Colour, ShadowWidth, Back) = (other.WeaponType, other.Colour, other.ShadowWidth, other.Back);
         Copy(other.worn, worn);
         Copy(other.tints, tints);
         Copy(other.faces, faces);
@@ -138,7 +141,7 @@ public sealed partial class Figure : IDrawn
         }
 
         Pose(rig);
-        var ground = Matrix3x2.CreateScale(1 / Camera.Zoom) * Object.World;
+        var ground = Matrix3x2.CreateScale(1 / Camera.Zoom) * Matrix3x2.CreateTranslation(-Back, 0) * Object.World;
         if (shadow != null && ShadowWidth > 0)
         {
             list.Picture(shadow, ground, shadow.Size * (ShadowWidth / shadow.Size.X), new Colour(1, 1, 1, Colour.A));

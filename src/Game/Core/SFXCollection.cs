@@ -11,6 +11,8 @@ public class SFXCollection : Single<SFXCollection>, IManager
 
     public IReadOnlyList<string> HitClips { get; private set; } = [];
 
+    public IReadOnlyList<string> FallClips { get; private set; } = [];
+
     public IReadOnlyList<string> PanelOpenClips { get; private set; } = [];
 
     public IReadOnlyList<string> PanelCloseClips { get; private set; } = [];
@@ -39,6 +41,7 @@ public class SFXCollection : Single<SFXCollection>, IManager
     {
         SkillClips = Engine.ClipNames("");
         HitClips = Clips("hit");
+        FallClips = Clips("fall");
         PanelOpenClips = Clips("panel-open");
         PanelCloseClips = Clips("panel-close");
         LevelUpClips = Clips("level-up");

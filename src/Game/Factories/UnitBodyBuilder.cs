@@ -1,3 +1,4 @@
+using Vellumbra.Drawing;
 using Vellumbra.Figures;
 
 namespace Vellumbra.Factories;
@@ -11,6 +12,9 @@ public static class UnitBodyBuilder
     /// <summary>The node of a unit's template into which its figure goes.</summary>
     private const string BodyNode = "Body";
 
+    /// <summary>A large creature's chest lies no farther before its place: who fights it would cover its face.</summary>
+    private const float ChestReach = 1.3f;
+
     /// <summary>The unit's body for battle: place it, then activate it.</summary>
     public static SceneObject Build(UnitViewModel unit, string sortingLayer) => IsHumanoid(unit)
         ? CharacterAppearanceBuilder.Build(unit.BodyTemplate!, unit.BodyParts, unit.Equipment, sortingLayer)
@@ -23,9 +27,14 @@ public static class UnitBodyBuilder
         var kind = string.IsNullOrWhiteSpace(unit.TemplateOverride) ? parts.BaseCreepPrefab : parts.GetGamePrefab(unit.TemplateOverride);
         var root = ObjectPoolManager.Instance.GetObject(kind ?? throw Missing(unit, unit.TemplateOverride));
         SceneObjectUtils.SetLayer(root, Layers.Find(layer));
-        var figure = SceneObjectUtils.AddChild(root.Find(BodyNode) ?? root, FigureOf(unit));
-        root.Get<AIInterface>()!.Body = figure;
-        Dress(figure, unit);
+        var body = SceneObjectUtils.AddChild(root.Find(BodyNode) ?? root, FigureOf(unit));
+        root.Get<AIInterface>()!.Body = body;
+        Dress(body, unit);
+        if (body.GetBelow<Figure>(alsoInactive: true) is { } figure)
+        {
+            figure.Back = Math.Max(0, (figure.ShadowWidth / 2 / Camera.Zoom) - (ChestReach / unit.SpriteScale));
+        }
+
         return root;
     }
 

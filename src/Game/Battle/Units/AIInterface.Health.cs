@@ -71,6 +71,11 @@ public sealed partial class AIInterface
         overlay.Value?.HideName();
         if (Object.Tag == "MainBase")
         {
+            if (Engine.IsShown)
+            {
+                FallenBody.Collapse(Object);
+            }
+
             Engine.Pools.Return(Object);
         }
         else if (Engine.IsShown && DeathMarkerTags.Contains(Object.Tag))

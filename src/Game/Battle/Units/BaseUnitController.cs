@@ -312,6 +312,7 @@ public abstract partial class BaseUnitController : Component
         if (Engine.IsShown)
         {
             var effect = SceneObjectUtils.Spawn(PrefabFactory.Instance.GetRandomDeathPrefab(), Object.Position, true);
+            effect.LocalScale = Object.LocalScale;
             effect.Layer = TeamLayers.GetProjectileLayer(UnitOwner, ActiveSkillType.NoTarget);
             effect.Active = true;
         }

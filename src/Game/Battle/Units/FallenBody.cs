@@ -13,7 +13,13 @@ public sealed class FallenBody : Component
 
     private const string Clip = "Dead";
 
+    /// <summary>For what is large: a boss, or the enemies' base.</summary>
+    private const string Crash = "crash";
+
     public Figure Figure { get; set; }
+
+    /// <summary>Breaks down the enemies' base.</summary>
+    public static void Collapse(SceneObject tower) => FallHeavily("Collapse", tower.Position);
 
     /// <summary>Leaves the unit's body where it stands. Units without a body leave only the stone.</summary>
     public static void Leave(SceneObject unit)
@@ -27,12 +33,30 @@ public sealed class FallenBody : Component
         var fallen = SceneObjectUtils.Spawn(PrefabFactory.Instance.GetGamePrefab("Fallen")!, unit.Position).Get<FallenBody>()!;
         fallen.Figure.CopyLooks(living);
         fallen.Figure.Object.LocalScale = living.Object.LocalScale;
+        fallen.Object.LocalScale = unit.LocalScale;
         fallen.Object.Active = true;
+        if (unit.Tag == "Boss")
+        {
+            FallHeavily("BossFall", unit.Position);
+        }
+        else if (SFXCollection.Instance.FallClips is { Count: > 0 } clips)
+        {
+            SceneObjectUtils.PlaySound(fallen.Object, Chance.Show.Pick(clips));
+        }
+
         fallen.Figure.Stance = Clip;
         fallen.Figure.Expression = Clip;
         var colour = living.Colour;
         Tween.Value(fallen.Object, colour.A, 0, FadeSeconds, alpha => fallen.Figure.Colour = colour.WithAlpha(alpha))
             .Delay(fallen.Figure.StanceSeconds + LiesSeconds).Then(fallen.GiveWay);
+    }
+
+    private static void FallHeavily(string effect, Vector2 place)
+    {
+        var shown = SceneObjectUtils.Spawn(Engine.Current.Templates.Find(effect), place);
+        shown.Active = true;
+        SceneObjectUtils.PlaySound(shown, Crash);
+        ScreenShaker.ShakeScreen();
     }
 
     private void GiveWay()

@@ -185,7 +185,7 @@ public sealed class UnitOverlayScript : Component
             }
         }
 
-        var size = 0.65f + (0.5f * MathF.Sqrt((float)Math.Min(share, 1))) + (crit ? 0.25f : 0);
+        var size = (IsCrowded ? 0.65f : 0.9f) + (0.5f * MathF.Sqrt((float)Math.Min(share, 1))) + (crit ? 0.25f : 0);
         number = (Show(Format(amount, crit), colour, size), amount, crit, colour, Engine.Time);
     }
 
