@@ -25,6 +25,9 @@ public sealed class HonourLevelUpDialogScript : Popup<HonourLevelUpDialogScript>
     ];
 
     private int levelBefore;
+    private int? levelBeforeBattle;
+
+    private bool IsBattleSeen => Engine.One<StageManager>()?.IsBattleRunning() == true || Engine.One<StageCompletePopup>() is { IsOpen: true };
 
     public Label NumberText { get; set; }
 
@@ -49,9 +52,27 @@ public sealed class HonourLevelUpDialogScript : Popup<HonourLevelUpDialogScript>
         Open();
     }
 
-    protected override void Created() => Engine.One<ServerManager>()?.CaptainLevelRaised += Show;
+    protected override void Created() => Engine.One<ServerManager>()?.CaptainLevelRaised += ShowAfterBattle;
 
-    protected override void Destroyed() => Engine.One<ServerManager>()?.CaptainLevelRaised -= Show;
+    protected override void Destroyed() => Engine.One<ServerManager>()?.CaptainLevelRaised -= ShowAfterBattle;
+
+    /// <summary>Neither the fight nor its result is disturbed.</summary>
+    private void ShowAfterBattle(int previousLevel, int currentLevel)
+    {
+        levelBeforeBattle ??= previousLevel;
+        ServerManager.Instance.StartRoutine(nameof(AwaitBattle), AwaitBattle(currentLevel));
+    }
+
+    private IEnumerator<Wait> AwaitBattle(int currentLevel)
+    {
+        while (IsBattleSeen)
+        {
+            yield return Wait.EndOfFrame;
+        }
+
+        Show(levelBeforeBattle!.Value, currentLevel);
+        levelBeforeBattle = null;
+    }
 
     /// <summary>Only players who know the game are asked, and only where it can be rated.</summary>
     private static void AskForRating()
