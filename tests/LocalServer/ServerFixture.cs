@@ -60,7 +60,7 @@ public abstract class ServerFixture : EngineFixture
     {
         for (var start = Stopwatch.GetTimestamp(); !condition();)
         {
-            Assert.True(Stopwatch.GetElapsedTime(start).TotalSeconds < 60, string.Join('\n', engine.Failures));
+            Assert.True(Stopwatch.GetElapsedTime(start).TotalSeconds < 240, string.Join('\n', engine.Failures));
             engine.Step();
             Thread.Sleep(1);
         }

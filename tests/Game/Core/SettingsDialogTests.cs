@@ -12,6 +12,7 @@ public class SettingsDialogTests : ScreenFixture
         Press(Key.Escape);
         Assert.True(GameSettings.Instance.MusicEnabled);
 
+        Tap("More");
         Tap("Settings");
         Tap("Music");
         Tap("Resisted");
