@@ -56,21 +56,21 @@ internal sealed class ColliderLayer
     {
         Measure();
         var around = hull.Around;
+        var (best, least) = nearest;
         for (var first = 0; first < items.Count; first += Circles.Together)
         {
-            for (var touching = circles.Touching(first, around, nearest.Distance); touching != 0; touching &= touching - 1)
+            for (var touching = circles.Touching(first, around, least); touching != 0; touching &= touching - 1)
             {
                 var index = first + BitOperations.TrailingZeroCount(touching);
                 var (one, distance) = (items[index], circles.Distance(index, around));
-                if ((distance < nearest.Distance || (distance == nearest.Distance && one.Life < nearest.One!.Life))
-                    && AlsoTouch(hull, one.Hull) && accepts(one.Object, wanted))
+                if ((distance < least || (distance == least && one.Life < best!.Life)) && AlsoTouch(hull, one.Hull) && accepts(one.Object, wanted))
                 {
-                    nearest = (one, distance);
+                    (best, least) = (one, distance);
                 }
             }
         }
 
-        return nearest;
+        return (best, least);
     }
 
     /// <summary>Do two touch whose circles do?</summary>

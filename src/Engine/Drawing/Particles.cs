@@ -61,9 +61,6 @@ public sealed class Particles : Component, IDrawn
 
     public Colour Colour { get; set; } = Colour.White;
 
-    /// <summary>They change to this colour and fade out with it.</summary>
-    public Colour? LastColour { get; set; }
-
     public bool Glows { get; set; }
 
     /// <summary>They move along with the object instead of staying where they were set free.</summary>
@@ -108,10 +105,9 @@ public sealed class Particles : Component, IDrawn
             var age = one.Age / one.Life;
             var size = one.Size * (1 + ((Growth - 1) * age));
             var place = Matrix3x2.CreateScale(size, size * height) * Matrix3x2.CreateRotation(one.Angle) * Matrix3x2.CreateTranslation(one.Place);
-            var colour = Colour.Lerp(Colour, LastColour ?? Colour, age);
 
             // The first half shows in full, so that a spark is seen at all.
-            list.Picture(Picture, Follows ? place * Object.World : place, Vector2.One, colour.WithAlpha(colour.A * Math.Min(1, 2 * (1 - age))), Glows);
+            list.Picture(Picture, Follows ? place * Object.World : place, Vector2.One, Colour.WithAlpha(Colour.A * Math.Min(1, 2 * (1 - age))), Glows);
         }
     }
 

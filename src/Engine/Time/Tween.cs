@@ -7,7 +7,6 @@ public enum Ease
 {
     Out,
     Linear,
-    In,
     InOut,
     OutBack,
     OutBounce,
@@ -163,7 +162,6 @@ public sealed class Tween
     private float Curve(float t) => ease switch
     {
         Ease.Linear => t,
-        Ease.In => t * t,
         Ease.InOut => t * t * (3 - (2 * t)),
         Ease.OutBack => 1 + (2.7f * MathF.Pow(t - 1, 3)) + (1.7f * MathF.Pow(t - 1, 2)),
         Ease.OutBounce => Bounce(t),

@@ -62,12 +62,6 @@ public sealed class ScrollView : ClipPanel, IDragOwner
         }
     }
 
-    /// <summary>Glides until the content's object has this local place, or as near as its ends allow.</summary>
-    public void SpringTo(Vector2 place, float strength = 8)
-    {
-        (goal, this.strength, speed) = (Within(place), strength, Vector2.Zero);
-    }
-
     /// <summary>Glides until something within the content lies in the view's middle, or as near to it as the ends allow.</summary>
     public void CentreOn(SceneObject target)
     {
@@ -206,6 +200,10 @@ public sealed class ScrollView : ClipPanel, IDragOwner
     protected override void Disabled() => (isDragged, goal, speed) = (false, null, Vector2.Zero);
 
     protected override void Reset() => ResetPosition();
+
+    /// <summary>Glides until the content's object has this local place, or as near as its ends allow.</summary>
+    private void SpringTo(Vector2 place, float strength = 8) =>
+        (goal, this.strength, speed) = (Within(place), strength, Vector2.Zero);
 
     /// <summary>The nearest place between the content's ends; where the view doesn't scroll, the one that it has.</summary>
     private Vector2 Within(Vector2 place)

@@ -13,13 +13,10 @@ public enum FillFrom
     Top,
 }
 
-/// <summary>A picture: plain, in nine parts if it has a cut, tiled or partly filled. Without a picture it shows nothing.</summary>
+/// <summary>A picture: plain, in nine parts if it has a cut, or partly filled. Without a picture it shows nothing.</summary>
 public sealed class Sprite : Widget
 {
     public Picture? Picture { get; set; }
-
-    /// <summary>Repeats the picture in its own size.</summary>
-    public bool Tiled { get; set; }
 
     /// <summary>Keeps the picture's proportions and centres it in the size.</summary>
     public bool Fit { get; set; }
@@ -53,11 +50,7 @@ public sealed class Sprite : Widget
             size = picture.Size * Math.Min(size.X / picture.Size.X, size.Y / picture.Size.Y);
         }
 
-        if (Tiled)
-        {
-            Tile(list, picture, size);
-        }
-        else if (Fill < 1)
+        if (Fill < 1)
         {
             var shown = Math.Max(0, Fill);
             var (from, to) = FillFrom switch
@@ -72,20 +65,6 @@ public sealed class Sprite : Widget
         else
         {
             list.Picture(picture, Place, size, Tint, Glows);
-        }
-    }
-
-    private void Tile(DrawList list, Picture picture, Vector2 size)
-    {
-        for (var y = 0f; y < size.Y; y += picture.Size.Y)
-        {
-            for (var x = 0f; x < size.X; x += picture.Size.X)
-            {
-                // The last ones in each direction show only the part that has room.
-                var part = Vector2.Min(Vector2.One, (size - new Vector2(x, y)) / picture.Size);
-                var middle = new Vector2(x - (size.X / 2), (size.Y / 2) - y) + (picture.Size * new Vector2(0.5f, -0.5f));
-                list.Stretch(picture, Matrix3x2.CreateTranslation(middle) * Place, picture.Size, new Vector2(0, 1 - part.Y), new Vector2(part.X, 1), Tint);
-            }
         }
     }
 }
