@@ -19,13 +19,15 @@ public sealed class AchievementSlotScript : Component
 
     public ItemDisplayGridScript RewardItemGrid { get; set; }
 
-    public void Set(AchievementEntry shown)
+    /// <param name="isFirst">The golden button belongs to the first row.</param>
+    public void Set(AchievementEntry shown, bool isFirst)
     {
         achievement = shown;
         var (fraction, text) = AchievementManager.Instance.GetProgressValue(shown);
         NameLabel.Text = shown.Description;
         (ProgressBar.Value, ProgressBarLabel.Text) = (fraction, text);
         CollectButton.CanUse = WhenComplete.Active = fraction >= 1;
+        UiUtils.SetGolden(CollectButton, CollectButtonLabel, isFirst && CollectButton.CanUse);
         CollectButtonLabel.Text = CollectButton.CanUse ? "Collect" : "Incomplete";
         RewardItemGrid.Set(shown.Rewards);
     }

@@ -68,7 +68,9 @@ public sealed class AchievementsPopup : Popup<AchievementsPopup>
         UiUtils.ShowBadge(WeeklyIndicatorText, Achievements.GetUncollectedRewardsCount(AchievementType.Weekly));
         UiUtils.ShowBadge(CampaignIndicatorText, Achievements.GetUncollectedRewardsCount(AchievementType.Campaign));
         Grid.Fill(
-            Achievements.GetOpenAchievements(tab).OrderByDescending(one => Achievements.GetProgressValue(one).Fraction), SlotPrefab, (AchievementSlotScript row, AchievementEntry one) => row.Set(one));
+            Achievements.GetOpenAchievements(tab).OrderByDescending(one => Achievements.GetProgressValue(one).Fraction).Index(),
+            SlotPrefab,
+            (AchievementSlotScript row, (int Place, AchievementEntry Achievement) one) => row.Set(one.Achievement, one.Place == 0));
         WhenAllCollected.Active = Grid.Count == 0;
     }
 
