@@ -68,12 +68,15 @@ public partial class ServerManager
     /// <param name="forceSyncFromServer">Have the next login, on whatever device, take the server's records.</param>
     public void SyncSaveStateToServer(bool inBackground, Action? onComplete, bool forceSyncFromServer)
     {
-        if (!ManagersInitializer.IsGameReady)
+        if (!ManagersInitializer.IsGameReady || PlayerInfo.ForceSyncFromServer)
         {
             return;
         }
 
         SaveManagersState();
+
+        // The next login takes what is sent now: whatever this game did afterwards would be lost.
+        PlayerInfo.ForceSyncFromServer = forceSyncFromServer;
         if (inBackground)
         {
             SendSoon(onComplete, forceSyncFromServer);
