@@ -9,6 +9,9 @@ public static partial class SceneObjectUtils
     private const int ParentsLayer = -1;
     private const int LayerCount = 32;
 
+    /// <summary>The depth of what flies out of an open popup.</summary>
+    private const int OverPopups = 3450;
+
     private static readonly Colour GoldText = Colour.Parse("FFD166");
 
     /// <summary>Gives all children back to their pools. They are gone from the parent at once.</summary>
@@ -83,7 +86,7 @@ public static partial class SceneObjectUtils
 
     /// <summary>Lets a handful of coins, gems or the like fly from a place on the canvas to the counter of their kind.</summary>
     public static void SpawnCollectibles(Vector2 position, Template template, CollectibleType kind, int min, int max) =>
-        SpawnCollectibles(position, template, kind, null, min, max);
+        SpawnCollectibles(position, template, kind, null, min, max, OverPopups);
 
     /// <summary>The same for all currencies among the rewards.</summary>
     public static void SpawnCollectibles(Vector2 position, IEnumerable<ClientItemStack> rewards)
@@ -106,11 +109,11 @@ public static partial class SceneObjectUtils
 
     /// <summary>The same from a place on the battlefield.</summary>
     public static void SpawnCollectibles(Camera camera, Vector2 position, Template template, CollectibleType kind, int min, int max) =>
-        SpawnCollectibles(camera.ToCanvas(position), template, kind, null, min, max);
+        SpawnCollectibles(camera.ToCanvas(position), template, kind, null, min, max, 0);
 
     /// <summary>From a place on the battlefield to any place on the canvas.</summary>
     public static void SpawnCollectiblesTo(Camera camera, Vector2 position, Template template, Vector2 destination, int min, int max) =>
-        SpawnCollectibles(camera.ToCanvas(position), template, CollectibleType.Other, destination, min, max);
+        SpawnCollectibles(camera.ToCanvas(position), template, CollectibleType.Other, destination, min, max, 0);
 
     /// <summary>Plays a sound on the object's own source, over what that already plays; an object without one, or one that is hidden, stays silent.</summary>
     public static void PlaySound(SceneObject one, string? clip, float volume = 1)
@@ -155,12 +158,13 @@ public static partial class SceneObjectUtils
         }
     }
 
-    private static void SpawnCollectibles(Vector2 position, Template template, CollectibleType kind, Vector2? destination, int min, int max)
+    private static void SpawnCollectibles(Vector2 position, Template template, CollectibleType kind, Vector2? destination, int min, int max, int depth)
     {
         for (var left = Chance.Show.Range(min, max + 1); left > 0; left--)
         {
             var one = Spawn(template, position);
             SetLayer(one, Layers.UI);
+            one.Get<ClipPanel>()?.Depth = depth;
             one.Get<CollectToLoot>()!.Collect(kind, false, destination);
             one.Active = true;
         }
