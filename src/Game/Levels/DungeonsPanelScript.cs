@@ -26,7 +26,8 @@ public sealed class DungeonsPanelScript : Screen<DungeonsPanelScript>
             .OrderByDescending(StageManager.IsDungeonOpenToday)
             .ThenBy(dungeon => dungeon.ActiveDaysOfWeek[0])
             .ToList();
-        Grid.Fill(dungeons, ItemDisplayPrefab, (DungeonDisplayItemScript card, DungeonDefinition dungeon) => card.Set(dungeon, GetSelectedLevel(dungeon.Id), dungeon == dungeons[0]));
+        var first = dungeons.Find(dungeon => ServerManager.Instance.PlayerInfo.CaptainLevel >= dungeon.HonourLevelRequired);
+        Grid.Fill(dungeons, ItemDisplayPrefab, (DungeonDisplayItemScript card, DungeonDefinition dungeon) => card.Set(dungeon, GetSelectedLevel(dungeon.Id), dungeon == first));
     }
 
     /// <summary>Remembers which rank a card shows: out of sight it has no card.</summary>
