@@ -159,6 +159,7 @@ public sealed class DungeonDisplayItemScript : Component
 
         ItemManager.Instance.RemoveItemStack(price, notify: true);
         Progress.Rank++;
+        UIUpdater.Instance.PlayOneOf(SFXCollection.Instance.PromoteClips);
         SetProgress();
         StageManager.Instance.SaveState(false);
         OkayDialog.Instance.Show($"{Definition.Name} level {SelectedLevel} unlocked!").SetTitle("Dungeon Unlocked");

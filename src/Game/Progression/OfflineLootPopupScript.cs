@@ -81,6 +81,7 @@ public sealed class OfflineLootPopupScript : Popup<OfflineLootPopupScript>
         if (CurrencyManager.Instance.TrySpend(CurrencyType.Crystal, GameStats.GetVaultUpgradeCost()))
         {
             Loot.UpgradeLootVault();
+            UIUpdater.Instance.PlayOneOf(SFXCollection.Instance.LevelUpClips);
             ShowUpgrade();
             ShowLoot();
         }
