@@ -42,7 +42,7 @@ public partial class ShopManager
         LootManager.Instance.RemoveActiveLimitedTimePurchase(offer.Id);
         Give(offer.Items);
         Count(offer, 1);
-        UIUpdater.Instance.PlayOneOf(SFXCollection.Instance.LootOpenClips);
+        LootRewardPopup.Instance.Show(offer.Items, null, "Gift", offer.Description);
     }
 
     /// <summary>Asks, and on yes exchanges what the player has for what the offer gives.</summary>

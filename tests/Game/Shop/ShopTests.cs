@@ -89,6 +89,7 @@ public class ShopTests : ScreenFixture
         {
             Tap(Shop.GiftGrid.Object.Children[0].GetBelow<ShopSlotScript>()!.CollectButtonLabel.Object);
             Game.Run(5.1);
+            Tap("Collect");
             Assert.Equal(left, Shop.GiftGrid.Count);
         }
 
