@@ -1,3 +1,5 @@
+using Vellumbra.Figures;
+
 namespace Vellumbra.Levels;
 
 /// <summary>
@@ -48,6 +50,18 @@ public readonly record struct BattleUnit(Ref<AIInterface> Ai)
         place.X += 6 * Chance.Game.InCircle().X;
         return Enter(body, place, ai => ai.SetUnit(unit, UnitSide.Enemy, isBoss), unit, UnitSide.Enemy, new Vector2(place.X, goalY));
     }
+
+    /// <summary>Lets one that lives stay where it is and rejoice.</summary>
+    public void Celebrate()
+    {
+        if (!IsDead)
+        {
+            MoveTo(Body!.Position, Body.Position);
+            Cheer();
+        }
+    }
+
+    public void Cheer() => Body?.GetBelow<Figure>()?.Play("Cheer");
 
     /// <summary>Has one that lives walk on from another place.</summary>
     public void MoveTo(Vector2 place, Vector2 goal)

@@ -170,6 +170,14 @@ public sealed class PvPLevelManager : Single<PvPLevelManager>, IManager
             if (showResult != null)
             {
                 isDecided = true;
+                if (showResult != ShowDraw)
+                {
+                    foreach (var winner in PlayerHeroes.Values.Concat(EnemyHeroes.Values))
+                    {
+                        winner.Celebrate();
+                    }
+                }
+
                 yield return Wait.Seconds(lastFall + FallenBody.SeenSeconds - Engine.Time);
                 StopBattle();
                 showResult();

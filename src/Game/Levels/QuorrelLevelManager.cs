@@ -83,6 +83,11 @@ public sealed class QuorrelLevelManager : BattleLevelManager<QuorrelLevelManager
 
             if (AreAllEnemiesDead())
             {
+                foreach (var hero in PlayerHeroes.Values)
+                {
+                    hero.Cheer();
+                }
+
                 yield return Wait.Seconds(SecondsBetweenWaves);
                 BorderScript.Instance.HideBorders();
                 StatTracker.Instance.ForgetCreeps();

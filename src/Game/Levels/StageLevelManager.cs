@@ -128,6 +128,11 @@ public abstract class StageLevelManager<T> : BattleLevelManager<T> where T : Sta
             {
                 // From now on it can't be given up any more.
                 IsRunning = false;
+                foreach (var hero in PlayerHeroes.Values)
+                {
+                    hero.Celebrate();
+                }
+
                 yield return Wait.Seconds(lastFall + FallenBody.SeenSeconds - Engine.Time);
                 Stop();
                 showResult();

@@ -5,8 +5,8 @@ namespace Vellumbra.Battle.Units;
 /// <summary>What is seen of a unit that has died: it falls, lies for a moment and fades, and a tombstone takes its place.</summary>
 public sealed class FallenBody : Component
 {
-    /// <summary>So long after the last blow the field stays as it is, and the blow is seen.</summary>
-    public const double SeenSeconds = 1.2;
+    /// <summary>So long after the last blow the field stays as it is: the blow is seen, and the winners rejoice.</summary>
+    public const double SeenSeconds = 2;
 
     private const float LiesSeconds = 0.6f;
     private const float FadeSeconds = 0.4f;
