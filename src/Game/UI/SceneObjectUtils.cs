@@ -115,10 +115,14 @@ public static partial class SceneObjectUtils
     public static void SpawnCollectiblesTo(Camera camera, Vector2 position, Template template, Vector2 destination, int min, int max) =>
         SpawnCollectibles(camera.ToCanvas(position), template, CollectibleType.Other, destination, min, max, 0);
 
-    /// <summary>Plays a sound on the object's own source, over what that already plays; an object without one, or one that is hidden, stays silent.</summary>
+    /// <summary>
+    /// Plays a sound on the object's own source, over what that already plays; an object without one, or one that is hidden, stays
+    /// silent. So does the battlefield behind a page.
+    /// </summary>
     public static void PlaySound(SceneObject one, string? clip, float volume = 1)
     {
-        if (clip != null && GameSettings.Instance.SoundEffectsEnabled && one.Get<SoundSource>() is { IsEnabled: true } source)
+        if (clip != null && GameSettings.Instance.SoundEffectsEnabled && one.Get<SoundSource>() is { IsEnabled: true } source
+            && (one.Layer == Layers.UI || one.Engine.One<UIUpdater>()?.IsFieldCovered != true))
         {
             source.Play(clip, volume);
         }

@@ -2,6 +2,9 @@ namespace Vellumbra.UI;
 
 public partial class UIUpdater
 {
+    /// <summary>A page lies over the battlefield.</summary>
+    public bool IsFieldCovered => TabsContainer.IsActive || WorldSelectionPanel?.IsActive == true || WorldMap?.IsActive == true;
+
     /// <summary>Opens or closes the map's page. To let it open anew, pass false first.</summary>
     public void SetWorldOrZoneVisibility(bool state) => MapButton.Value = state;
 
@@ -19,10 +22,7 @@ public partial class UIUpdater
         TabsContainer.Active = state && changeTo.Parent == TabsContainer;
         SideButtons.Active = !state || isMap;
         TimedOffers.Active = !state;
-        SetQuorrelStruggleOverlayVisibility(!state
-            && Engine.One<MenuButtonPanelScript>()?.IsShowingGameButtons() != true
-            && WorldSelectionPanel?.IsActive != true
-            && WorldMap?.IsActive != true);
+        SetQuorrelStruggleOverlayVisibility(!IsFieldCovered && Engine.One<MenuButtonPanelScript>()?.IsShowingGameButtons() != true);
         if (Engine.One<SFXCollection>() is { } sounds)
         {
             PlayOneOf(state ? sounds.PanelOpenClips : sounds.PanelCloseClips);
