@@ -29,7 +29,7 @@ internal static class ZoneTable
             }
 
             var zone = world.ZoneDefinitions[zoneId];
-            foreach (var stage in world.TileDefinitions.OfType<FiniteStage>().Where(stage => zone.TileDefinitionIds.Contains(stage.Id)))
+            foreach (var stage in world.GetStages(zone).OfType<FiniteStage>())
             {
                 Console.Write($"| {zone.Name} | {stage.Name} |");
                 foreach (var mode in Enum.GetValues<ZoneMode>())

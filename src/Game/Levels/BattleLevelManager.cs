@@ -86,12 +86,8 @@ public abstract class BattleLevelManager<T> : Single<T>, ILevelManager where T :
         }
     }
 
-    /// <summary>The place of a position in the formation: rows of three, the first in front.</summary>
-    protected static Vector2 PlaceInFormation(int position)
-    {
-        var (row, column) = Math.DivRem(position, 3);
-        return WaypointManager.Instance.GetBottomSpawnPosition() + new Vector2((5 * column) - 5, -4 * row);
-    }
+    /// <summary>Where the player's hero of this position comes onto the field.</summary>
+    protected static Vector2 PlaceInFormation(int position) => WaypointManager.Instance.GetBottomSpawnPosition() + BattleUnit.PlaceInFormation(position);
 
     private void PayForKill(Vector2 place, double gold)
     {

@@ -35,10 +35,16 @@ public readonly record struct BattleUnit(Ref<AIInterface> Ai)
         var (anchor, forward) = side == UnitSide.Player ? (waypoints.GetBottomSpawnPosition(), 1) : (waypoints.GetTopBasePosition(), -1);
         return new(FormationManager.Instance.GetFormationHeroes(playerId).Select(hero =>
         {
-            var (row, column) = Math.DivRem(hero.Key, 3);
-            var place = anchor + (forward * new Vector2((5 * column) - 5, 10 - (4 * row)));
+            var place = anchor + (forward * (PlaceInFormation(hero.Key) + new Vector2(0, 10)));
             return KeyValuePair.Create(hero.Key, Spawn(hero.Value, side, place, place with { Y = middle }));
         }));
+    }
+
+    /// <summary>How far from the middle of the first row a position of the formation stands: rows of three, the first in front.</summary>
+    public static Vector2 PlaceInFormation(int position)
+    {
+        var (row, column) = Math.DivRem(position, 3);
+        return new((5 * column) - 5, -4 * row);
     }
 
     /// <summary>Brings an enemy onto the field, somewhere about the place.</summary>

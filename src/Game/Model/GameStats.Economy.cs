@@ -23,7 +23,7 @@ public static partial class GameStats
         var worth = Economy.RetireWorth(
             Configuration, spent, hero.TalentLevel, GetVipPerkValue(VipPerk.HeroRetireItemReturn, GameDefinitions.GetVipLevel()));
 
-        List<(int ItemId, double Amount)> items =
+        List<(int Item, double Amount)> items =
         [
             (ItemHelper.SCROLL_ITEM_ID, worth.Scrolls),
             (ItemHelper.SKILL_BOOK_ITEM_ID, worth.Books),
@@ -39,7 +39,7 @@ public static partial class GameStats
             items.Add((ItemHelper.BACKGROUND_CHANGE_ITEM_ID, 1));
         }
 
-        return [.. items.Where(item => item.Amount >= 1).Select(item => ItemHelper.CreateItemStack(item.ItemId, item.Amount, 1, 0))];
+        return GameDefinitions.Stacks(items);
     }
 
     public static int GetMaxVaultLevel() => Economy.MaxVaultLevel;

@@ -1,5 +1,6 @@
 namespace Vellumbra.World;
 
+/// <summary>What raising a hero costs, and what was spent on it.</summary>
 public static partial class GameDefinitions
 {
     /// <summary>Gold for the next level, dearer with each breakthrough that it takes to get there. Those made before do not count.</summary>
@@ -102,6 +103,10 @@ public static partial class GameDefinitions
         (ItemHelper.SKILL_BOOK_ITEM_ID, GetBooksSpentOnMastery(hero, factor)),
         (ItemHelper.MASTERY_CERTIFICATE_ITEM_ID, GetMasteryItemsSpent(hero, factor)));
 
+    /// <summary>Whole items; what is below one is left out.</summary>
+    internal static List<ClientItemStack> Stacks(params IEnumerable<(int Item, double Amount)> items) =>
+        [.. items.Where(item => item.Amount >= 1).Select(item => ItemHelper.CreateItemStack(item.Item, Math.Floor(item.Amount), 1, 0))];
+
     /// <summary>Whole scrolls, so that what the player sees is what is taken.</summary>
     private static double ScrollsFor(int breakthrough) => Math.Ceiling(Math.Pow(breakthrough, GameStats.Configuration.HeroCharReincCostPower));
 
@@ -118,8 +123,4 @@ public static partial class GameDefinitions
             .Where(entry => nodes.ContainsKey(entry.Key))
             .Sum(entry => Enumerable.Range(0, Math.Max(0, entry.Value)).Sum(level => price(nodes[entry.Key], level)));
     }
-
-    /// <summary>Whole items; what is below one is left out.</summary>
-    private static List<ClientItemStack> Stacks(params IEnumerable<(int Item, double Amount)> items) =>
-        [.. items.Where(item => item.Amount >= 1).Select(item => ItemHelper.CreateItemStack(item.Item, Math.Floor(item.Amount), 1, 0))];
 }

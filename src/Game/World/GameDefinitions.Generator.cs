@@ -8,7 +8,7 @@ public static partial class GameDefinitions
 {
     private const int GeneratorSeed = 1337;
     private const int SurvivalStageId = 888;
-    private const int MapZones = 10;
+    private const int MapZoneCount = 10;
 
     /// <summary>Tiles of a drawn zone before the types that its table asks for.</summary>
     private const int DrawnTiles = 3;
@@ -68,7 +68,7 @@ public static partial class GameDefinitions
     public static Dictionary<int, WorldDefinition> WithRandomWorldDefinitions(Dictionary<int, WorldDefinition> worlds, int count)
     {
         using var seeded = Chance.Game.Seeded(GeneratorSeed);
-        for (var (id, zone) = (1, MapZones + 3); id <= count; (id, zone) = (id + 1, zone + MapZones + 2))
+        for (var (id, zone) = (1, MapZoneCount + 3); id <= count; (id, zone) = (id + 1, zone + MapZoneCount + 2))
         {
             worlds[id] = GenerateWorld(id, NameHelper.GetRandomName(), [.. Enumerable.Range(0, TileDrafts.Length)], zone);
         }
@@ -162,7 +162,7 @@ public static partial class GameDefinitions
         var world = new WorldDefinition { Id = id, Name = name, ZoneDefinitions = [], TileDefinitions = GenerateTileDefinitions(), BonusTileDefinitions = GenerateBonusTileDefinitions() };
         List<int> bonusIds = [.. world.BonusTileDefinitions.Select(stage => stage.Id)];
         Log.Info($"{tileIds.Count} Total TileDefinitions");
-        for (var zone = firstZone; zone < firstZone + MapZones; zone++)
+        for (var zone = firstZone; zone < firstZone + MapZoneCount; zone++)
         {
             world.ZoneDefinitions.Add(GenerateZoneDefinition(tileIds, bonusIds, zone, world));
         }
@@ -171,13 +171,13 @@ public static partial class GameDefinitions
         world.TileDefinitions.Add(GetSurvivalStageDefinition([.. world.TileDefinitions.OfType<FiniteStage>().Where(stage => used.Contains(stage.Id))]));
         world.ZoneDefinitions.Add(new()
         {
-            Id = firstZone + MapZones,
+            Id = firstZone + MapZoneCount,
             Name = "Survival",
             ZoneType = ZoneType.Survival,
             Seed = GeneratorSeed,
             TileDefinitionIds = [SurvivalStageId],
         });
-        var daily = GenerateZoneDefinition(tileIds, bonusIds, firstZone + MapZones + 1, world);
+        var daily = GenerateZoneDefinition(tileIds, bonusIds, firstZone + MapZoneCount + 1, world);
         (daily.ZoneType, daily.Name) = (ZoneType.AdaptiveTileMap, "Adaptive");
         world.ZoneDefinitions.Add(daily);
         return world;

@@ -1,5 +1,6 @@
 namespace Vellumbra.World;
 
+/// <summary>The VIP level, and what is open to the player.</summary>
 public static partial class GameDefinitions
 {
     private const int FreeDungeonRuns = 4;

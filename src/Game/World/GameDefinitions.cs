@@ -29,7 +29,7 @@ public static partial class GameDefinitions
             .Sum(zone => zone.Value.Distinct().Count());
     }
 
-    public static int GetTotalStarsForWorld(WorldDefinition world) => 3 * world.ZoneDefinitions.Count(zone => zone.ZoneType == ZoneType.TileMap);
+    public static int GetTotalStarsForWorld(WorldDefinition world) => 3 * StageManager.MapZones(world).Count();
 
     /// <summary>Without those that only come as bosses.</summary>
     public static IEnumerable<int> GetCreepIdsInWorld(WorldDefinition world) =>
@@ -91,8 +91,8 @@ public static partial class GameDefinitions
     /// <summary>What a wave of the zone is worth, on average over its creeps.</summary>
     public static double GetAverageWavePower(WorldDefinition world, ZoneDefinition zone, ZoneMode mode)
     {
-        var stages = world.TileDefinitions.OfType<FiniteStage>().Where(stage => zone.TileDefinitionIds.Contains(stage.Id));
-        return AverageWavePower(stages.SelectMany(stage => stage.UnitTable.Keys).Distinct(), GetBaseCreepLevel(world, zone, mode));
+        var creeps = world.GetStages(zone).OfType<FiniteStage>().SelectMany(stage => stage.UnitTable.Keys).Distinct();
+        return AverageWavePower(creeps, GetBaseCreepLevel(world, zone, mode));
     }
 
     public static double GetAverageWavePower(FiniteStage stage, int level) => Math.Round(AverageWavePower(stage.UnitTable.Keys, level));

@@ -32,7 +32,7 @@ public sealed class ZoneInfoDisplayScript : Component
     public void Setup(WorldDefinition world, ZoneDefinition zone, bool showEnter, List<ZoneMode> completed, ZoneMode mode)
     {
         (this.world, this.zone, this.completed, selectedMode) = (world, zone, completed, mode);
-        List<FiniteStage> stages = [.. world.TileDefinitions.OfType<FiniteStage>().Where(stage => zone.TileDefinitionIds.Contains(stage.Id))];
+        List<FiniteStage> stages = [.. world.GetStages(zone).OfType<FiniteStage>()];
         var last = stages.Find(stage => stage.TileType == TileType.Final)!;
         Icon.Picture = PrefabFactory.Instance.GetMapTileSprite(last.TileSpriteName);
         ZoneModeLabel.Text = $"{zone.Name} - {mode}";

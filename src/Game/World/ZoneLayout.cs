@@ -13,7 +13,7 @@ internal static class ZoneLayout
     /// <summary>Draws the battles: a seed always gives the same ones. The last tile is the castle.</summary>
     public static StageBase[,] DrawStages(WorldDefinition world, ZoneDefinition zone, int seed)
     {
-        var ofZone = world.TileDefinitions.FindAll(stage => zone.TileDefinitionIds.Contains(stage.Id));
+        List<StageBase> ofZone = [.. world.GetStages(zone)];
         var weights = (zone.TileTypeProbabilityTable ?? []).Where(type => ofZone.Exists(stage => stage.TileType == type.Key)).ToDictionary();
         var stages = new StageBase[zone.TilesWidth, zone.TilesHeight];
         using var seeded = Chance.Game.Seeded(seed);

@@ -21,6 +21,9 @@ public class WorldDefinition
 
     /// <summary>Added for each zone before.</summary>
     public Dictionary<ZoneMode, double> CreepLevelPerZoneByMode { get; set; }
+
+    /// <summary>Those that the zone draws its tiles from.</summary>
+    public IEnumerable<StageBase> GetStages(ZoneDefinition zone) => TileDefinitions.Where(stage => zone.TileDefinitionIds.Contains(stage.Id));
 }
 
 /// <summary>A map of hexagonal tiles, laid out from its seed.</summary>

@@ -24,6 +24,8 @@ public abstract class LevelFixture : ScreenFixture
         Stages.SetState(record, Worlds, GameDefinitions.LoadDungeonDefinitions());
     }
 
+    protected static StateLevelData Saved() => JsonFileStore.Load<StateLevelData>(Player.PlayerId, decipher: true)!;
+
     /// <summary>Steps until it is so; fails when it takes longer than the game seconds given.</summary>
     protected void RunUntil(Func<bool> isSo, double seconds)
     {

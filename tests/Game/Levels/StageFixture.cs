@@ -7,8 +7,6 @@ public abstract class StageFixture : LevelFixture
 
     protected static StageCompletePopup Result => StageCompletePopup.Instance;
 
-    protected static StateLevelData Saved() => JsonFileStore.Load<StateLevelData>(Player.PlayerId, decipher: true)!;
-
     protected static void Enter(int zoneId, ZoneMode mode = ZoneMode.Normal)
     {
         Stages.RestoreMapView();

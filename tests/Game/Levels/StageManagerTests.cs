@@ -84,6 +84,4 @@ public class StageManagerTests : LevelFixture
         Assert.Equal(conquests == 0 ? GameDefinitions.GetDailyDungeonTokens(true) : 1, Stages.RemainingFreeDungeonsToday);
         Assert.Equal(Clock.Now.Date.AddDays(1), Stages.GetNextDailyReset());
     }
-
-    private static StateLevelData Saved() => JsonFileStore.Load<StateLevelData>(Player.PlayerId, decipher: true)!;
 }
