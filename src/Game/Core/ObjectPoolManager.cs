@@ -1,8 +1,8 @@
 namespace Vellumbra.Core;
 
 /// <summary>
-/// Hands out scene objects that are used again: inactive, for the taker to place, fill and activate. Return an object
-/// instead of destroying it.
+/// Pools with a name and a size, whose objects are made ahead. Whoever needs neither takes a template's objects from the
+/// engine's pools. They come inactive, for the taker to place, fill and activate; return an object instead of destroying it.
 /// </summary>
 public class ObjectPoolManager : Single<ObjectPoolManager>, IManager
 {

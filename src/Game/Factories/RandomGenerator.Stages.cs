@@ -15,7 +15,7 @@ public static partial class RandomGenerator
     /// <summary>One to three of the creeps, with weights.</summary>
     public static OrderedDictionary<int, double> GetRandomUnitTable(int[] creepIds)
     {
-        var candidates = Creeps(creepIds);
+        var candidates = UnitFactory.Instance.GetCreepModels(creepIds);
         var table = new OrderedDictionary<int, double>();
         for (var i = 0; i < 3; i++)
         {
@@ -31,7 +31,7 @@ public static partial class RandomGenerator
     /// <summary>One or two bosses.</summary>
     public static OrderedDictionary<int, int> GetRandomBossTable(int[] creepIds)
     {
-        var candidates = Creeps(creepIds);
+        var candidates = UnitFactory.Instance.GetCreepModels(creepIds);
         var table = new OrderedDictionary<int, int>();
         for (var left = Chance.Game.Range(1, 3); left > 0; left--)
         {
@@ -142,8 +142,6 @@ public static partial class RandomGenerator
 
     public static PlayerInfo FindOpponent(IEnumerable<PlayerInfo> players, double power, int minimumCount, double step) =>
         Random(FindOpponents(players, power, minimumCount, step));
-
-    private static List<CreepDefinition> Creeps(int[] ids) => [.. UnitFactory.Instance.CreepModels.Where(creep => ids.Contains(creep.Id))];
 
     private static int[] AllCreepIds() => [.. UnitFactory.Instance.CreepModels.Select(creep => creep.Id)];
 

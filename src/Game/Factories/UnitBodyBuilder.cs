@@ -25,7 +25,7 @@ public static class UnitBodyBuilder
     {
         var parts = PrefabFactory.Instance;
         var kind = string.IsNullOrWhiteSpace(unit.TemplateOverride) ? parts.BaseCreepPrefab : parts.GetGamePrefab(unit.TemplateOverride);
-        var root = ObjectPoolManager.Instance.GetObject(kind ?? throw Missing(unit, unit.TemplateOverride));
+        var root = Engine.Current.Pools.Take(kind ?? throw Missing(unit, unit.TemplateOverride));
         SceneObjectUtils.SetLayer(root, Layers.Find(layer));
         var body = SceneObjectUtils.AddChild(root.Find(BodyNode) ?? root, FigureOf(unit));
         root.Get<AIInterface>()!.Body = body;

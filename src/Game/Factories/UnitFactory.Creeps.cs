@@ -26,7 +26,7 @@ public partial class UnitFactory
     /// <summary>Bosses that share the level, each with a name and traits of its own. The factors do not change them.</summary>
     public List<UnitViewModel> BuildRandomBossCreeps(int level, IReadOnlyCollection<int> creepIds, float healthFactor, float damageFactor, int count)
     {
-        var candidates = Candidates(creepIds);
+        var candidates = GetCreepModels(creepIds);
         var bosses = new List<UnitViewModel>(Math.Max(count, 0));
         for (var i = 0; i < count; i++)
         {
@@ -53,7 +53,7 @@ public partial class UnitFactory
     public List<UnitViewModel> BuildRandomNamedCreeps(
         double minLevel, double maxLevel, IReadOnlyCollection<int> creepIds, float healthFactor, float damageFactor, int count)
     {
-        var candidates = Candidates(creepIds);
+        var candidates = GetCreepModels(creepIds);
         var creeps = new List<UnitViewModel>();
         for (var i = 0; i < count * 0.75; i++)
         {
@@ -79,6 +79,8 @@ public partial class UnitFactory
         }
     }
 
+    internal List<CreepDefinition> GetCreepModels(IReadOnlyCollection<int> ids) => [.. CreepModels.Where(creep => ids.Contains(creep.Id))];
+
     private static void DressBoss(CharEquipmentMulti equipment)
     {
         var parts = PrefabFactory.Instance;
@@ -90,6 +92,4 @@ public partial class UnitFactory
     }
 
     private CreepDefinition Definition(int id) => GetCreepModel(id) ?? throw new ArgumentException($"There is no creep with the id {id}.", nameof(id));
-
-    private List<CreepDefinition> Candidates(IReadOnlyCollection<int> ids) => [.. CreepModels.Where(creep => ids.Contains(creep.Id))];
 }

@@ -37,7 +37,7 @@ public partial class UnitFactory
             _ => throw new TypeLoadException("Active skill type not found."),
         };
 
-        Template? Find(string? name) => string.IsNullOrWhiteSpace(name) ? null : prefabs.GetGamePrefab(name);
+        Template? Find(string? name) => prefabs.GetGamePrefab(name);
     }
 
     public static ITriggeredSkillInstance Build(ITriggeredSkill? definition) => definition switch

@@ -15,7 +15,7 @@ public static partial class UiUtils
     /// <param name="depth">Among the widgets around it.</param>
     public static SceneObject CreateUiFigure(Template template, int depth)
     {
-        var shown = ObjectPoolManager.Instance.GetObject(template);
+        var shown = Engine.Current.Pools.Take(template);
         SceneObjectUtils.SetLayer(shown, Layers.UI);
         foreach (var figure in shown.GetAllBelow<Figure>(alsoInactive: true))
         {

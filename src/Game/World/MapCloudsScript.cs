@@ -61,6 +61,6 @@ public sealed class MapCloudsScript : Component
     private void Remove(SceneObject cloud)
     {
         clouds.Remove(cloud);
-        ObjectPoolManager.Instance.ReturnObject(cloud);
+        Engine.Pools.Return(cloud);
     }
 }

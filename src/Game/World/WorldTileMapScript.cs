@@ -145,7 +145,7 @@ public sealed partial class WorldTileMapScript : Single<WorldTileMapScript>
     {
         if (avatar != null)
         {
-            ObjectPoolManager.Instance.ReturnObject(avatar);
+            Engine.Pools.Return(avatar);
             avatar = null;
         }
     }

@@ -6,9 +6,6 @@ public abstract partial class SkillViewModel
     /// <summary>How far a burst or a zone reaches.</summary>
     protected float Radius => AoeRange > 0 ? AoeRange : 1;
 
-    protected static Template? FindTemplate(string? name) =>
-        string.IsNullOrWhiteSpace(name) ? null : PrefabFactory.Instance.GetGamePrefab(name);
-
     /// <summary>A new effect at the place, on the layer that meets those it is meant for, turned to the target if there is one. Not yet switched on.</summary>
     protected T Place<T>(Cast cast, Template? template, Vector2 position, AIInterface? facing = null) where T : Component
     {

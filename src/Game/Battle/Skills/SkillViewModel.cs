@@ -241,7 +241,7 @@ public abstract partial class SkillViewModel
         }
         else
         {
-            MainThreadLog.Error($"Skill SFX not found - {SoundNameOnActivate}");
+            Log.Error($"Skill SFX not found - {SoundNameOnActivate}");
         }
     }
 

@@ -2,8 +2,6 @@ namespace Vellumbra.Battle.Units;
 
 public abstract partial class BaseUnitController
 {
-    private static readonly Colour SkillNameColour = Colour.Parse("9BDCFA");
-
     /// <summary>Against a main base, a unit uses only its main attack.</summary>
     private bool IsTargetingMainBase => CurrentTarget?.Tag == "MainBase";
 
@@ -50,7 +48,7 @@ public abstract partial class BaseUnitController
         instance.MarkTriggered(false);
         if (Engine.IsShown)
         {
-            AIInterface.UnitOverlayScript?.ShowFloatingText(instance.Skill.Name, SkillNameColour);
+            AIInterface.UnitOverlayScript?.ShowFloatingText(instance.Skill.Name, UnitOverlayScript.SkillFloatingTextColor);
         }
     }
 

@@ -97,7 +97,7 @@ public abstract partial class BaseUnitController : Component
     /// <param name="onHit">Called once, at the moment when the skill lands, unless another play or a stun comes before.</param>
     protected abstract void PlaySkillAnimation(IReadOnlyList<string>? names, Action onHit);
 
-    protected abstract void PlayAttackAnimation(IReadOnlyList<string>? names, Action onHit);
+    protected virtual void PlayAttackAnimation(IReadOnlyList<string>? names, Action onHit) => PlaySkillAnimation(names, onHit);
 
     protected override void Created()
     {
@@ -252,15 +252,14 @@ public abstract partial class BaseUnitController : Component
         static bool IsInSight(float x) => x is > FieldLeft and < FieldRight;
     }
 
-    /// <summary>Walks on, and says when it has arrived.</summary>
-    private bool MoveTowards(Vector2 point, float stopDistance)
+    private void MoveTowards(Vector2 point, float stopDistance)
     {
         TurnTowards(point);
         var place = Object.Position;
         if (Vector2.Distance(place, point) <= stopDistance)
         {
             PlayRunAnimation(false);
-            return true;
+            return;
         }
 
         PlayRunAnimation(true);
@@ -269,8 +268,6 @@ public abstract partial class BaseUnitController : Component
             (avoidanceAgent.Target, avoidanceAgent.Speed, avoidanceAgent.MaxSpeed) = (point, (float)Combatant.Speed + 3, (float)Combatant.Speed + 6);
             Object.Position = place + avoidanceAgent.Movement(Engine.Delta);
         }
-
-        return false;
     }
 
     /// <summary>Strikers around one target don't stand on each other's feet, as long as they reach it.</summary>

@@ -75,8 +75,6 @@ public sealed class CharacterUnitController : BaseUnitController
         }
     }
 
-    protected override void PlayAttackAnimation(IReadOnlyList<string>? names, Action onHit) => PlaySkillAnimation(names, onHit);
-
     protected override void Disabled()
     {
         base.Disabled();

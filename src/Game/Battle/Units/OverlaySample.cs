@@ -7,7 +7,7 @@ internal sealed class OverlaySample : ISample
 
     public void Show(Engine engine)
     {
-        new SceneObject("Simulation").Add<SimulationManager>();
+        OfflineGame.Start();
         engine.Camera.Position = new Vector2(0, 2);
         var hero = HeroFactory.Instance.Build(HeroFactory.Instance.CreateLeveledHeroModel(1, TalentLevel.Genius, HeroBackground.Noble, 30, 5));
         var archer = HeroFactory.BuildHeroBody(hero, "Default");

@@ -28,8 +28,6 @@ public abstract class SimpleUnitController : BaseUnitController
     protected override void SetAnimationStateReady(bool ready)
     {
     }
-
-    protected override void PlayAttackAnimation(IReadOnlyList<string>? names, Action onHit) => PlaySkillAnimation(names, onHit);
 }
 
 /// <summary>For monsters with the clips "Idle", "Walk", "Attack" and "Dead". An attack is never cut short.</summary>

@@ -61,8 +61,8 @@ internal sealed class TowerCardSample : ISample
 
     public void Show(Engine engine)
     {
-        new SceneObject("Simulation").Add<Tools.SimulationManager>();
-        var towers = Engine.Current.One<TowerFactory>() ?? new SceneObject("Towers").Add<TowerFactory>();
+        OfflineGame.Start();
+        var towers = engine.One<TowerFactory>() ?? new SceneObject("Towers").Add<TowerFactory>();
         towers.CreateTowerModels();
         var home = new SceneObject("Gallery") { Layer = Layers.UI };
         var card = engine.Templates.Find("TowerCard").Build(home);

@@ -17,7 +17,7 @@ public sealed class TowerManager : Single<TowerManager>
     {
     }
 
-    public List<TowerViewModel> GetDefaultTowers() => [];
+    public List<TowerViewModel> GetDefaultTowers() => TowerFactory.GetDefaultTowers();
 
     public TowerViewModel BuildTower(TowerModelBase model) => TowerFactory.Instance.Build(model);
 

@@ -14,7 +14,7 @@ public sealed class BasicRangedSkillViewModel(BasicRangedActiveSkillModel model,
         projectile.Speed = Chance.Game.Range(Model.ProjectileSpeed - 1, Model.ProjectileSpeed + 1);
         projectile.ShouldUseBezierCurve = Model.ShouldUseBezierCurve;
         projectile.TracksTarget = Model.TracksTarget;
-        projectile.CollisionPrefab = FindTemplate(Model.OnHitPrefabName);
+        projectile.CollisionPrefab = PrefabFactory.Instance.GetGamePrefab(Model.OnHitPrefabName);
         projectile.Object.Active = true;
         return true;
     }

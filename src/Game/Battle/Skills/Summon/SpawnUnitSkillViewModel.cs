@@ -70,7 +70,7 @@ public sealed class SpawnUnitSkillViewModel(SpawnUnitActiveSkillModel model, Pic
         }
 
         var spot = GetSpawnPosition(cast.Side, target, SpawnUnitModel.SpawnPosition);
-        if (FindTemplate(SpawnUnitModel.SpawnPrefabName) is { } effectTemplate)
+        if (PrefabFactory.Instance.GetGamePrefab(SpawnUnitModel.SpawnPrefabName) is { } effectTemplate)
         {
             var effect = SceneObjectUtils.Spawn(effectTemplate, spot, true);
             effect.Layer = TeamLayers.GetProjectileLayer(cast.Side, SkillType);

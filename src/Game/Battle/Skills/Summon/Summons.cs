@@ -14,12 +14,11 @@ internal static class Summons
     }
 
     /// <summary>Lets the unit fight for the side; it can't be cloned.</summary>
-    public static AIInterface Bind(SceneObject body, UnitViewModel unit, UnitSide side, Vector2 destination)
+    public static void Bind(SceneObject body, UnitViewModel unit, UnitSide side, Vector2 destination)
     {
         var ai = body.Get<AIInterface>()!;
         ai.SetUnit(unit, side, false);
         ai.CanBeCloned = false;
         body.Get<BaseUnitController>()!.Setup(unit, side, destination);
-        return ai;
     }
 }

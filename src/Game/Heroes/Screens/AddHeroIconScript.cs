@@ -1,6 +1,4 @@
-using Vellumbra.Heroes.Screens;
-
-namespace Vellumbra.Battle.Spells;
+namespace Vellumbra.Heroes.Screens;
 
 /// <summary>The tile behind a player's last hero: what another one costs.</summary>
 public sealed class AddHeroIconScript : Component
