@@ -1,5 +1,3 @@
-using System.Collections.Concurrent;
-
 namespace Vellumbra.Arena;
 
 /// <summary>How long teams of like strength fight each other, and how often time runs out.</summary>
@@ -19,11 +17,10 @@ internal static class DuelTable
 
     private static string Describe(int heroes, int level)
     {
-        var results = new ConcurrentBag<(WinningPlayer Winner, double Seconds)>();
-        Parallel.For(0, Fights, seed =>
+        var results = Game.PlayMany(Fights, seed =>
         {
-            using var game = new Game(seed + 1);
-            results.Add(game.Fight(Training.Team(level, heroes), Training.Team(level, heroes)));
+            using var game = new Game(seed);
+            return game.Fight(Training.Team(level, heroes), Training.Team(level, heroes));
         });
         return $"{results.Average(result => result.Seconds):N0} s, {results.Average(result => result.Winner == WinningPlayer.Draw ? 1 : 0):P0} draws";
     }

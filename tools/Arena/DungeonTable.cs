@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using Vellumbra.Content;
 
 namespace Vellumbra.Arena;
@@ -49,12 +48,8 @@ internal static class DungeonTable
         }
     }
 
-    private static double Share(DungeonDefinition dungeon, int rank, int level)
-    {
-        var won = new ConcurrentBag<bool>();
-        Parallel.For(0, Fights, seed => won.Add(Win(dungeon, rank, level, seed + 1)));
-        return won.Average(one => one ? 1 : 0);
-    }
+    private static double Share(DungeonDefinition dungeon, int rank, int level) =>
+        Game.PlayMany(Fights, seed => Win(dungeon, rank, level, seed)).Average(won => won ? 1 : 0);
 
     private static bool Win(DungeonDefinition dungeon, int rank, int level, int seed)
     {

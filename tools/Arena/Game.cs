@@ -11,6 +11,14 @@ internal sealed class Game : IDisposable
 
     public Engine Engine { get; }
 
+    /// <summary>Plays so many games, as many at once as the machine can. Each gets a seed of its own, from 1 on.</summary>
+    public static T[] PlayMany<T>(int count, Func<int, T> play)
+    {
+        var results = new T[count];
+        Parallel.For(0, count, i => results[i] = play(i + 1));
+        return results;
+    }
+
     /// <summary>Lets two teams fight; the numbers are the places in the formation.</summary>
     public (WinningPlayer Winner, double Seconds) Fight(IReadOnlyList<JobBasedHeroModel> below, IReadOnlyList<JobBasedHeroModel> above)
     {

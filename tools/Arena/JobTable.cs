@@ -1,5 +1,3 @@
-using System.Collections.Concurrent;
-
 namespace Vellumbra.Arena;
 
 /// <summary>How often three heroes of a job beat three of other jobs, all of the same level and with nothing worn.</summary>
@@ -27,15 +25,14 @@ internal static class JobTable
 
     private static (double Share, double Seconds) Share(int jobId, List<JobTypeDefinition> jobs, int level)
     {
-        var results = new ConcurrentBag<(double Points, double Seconds)>();
-        Parallel.For(0, Fights, seed =>
+        var results = Game.PlayMany(Fights, seed =>
         {
-            using var game = new Game(seed + 1);
+            using var game = new Game(seed);
             var own = Enumerable.Range(0, TeamSize).Select(_ => Hero(jobId)).ToList();
             var others = Enumerable.Range(0, TeamSize).Select(_ => Hero(RandomGenerator.Random(jobs.Where(job => job.Id != jobId)).Id)).ToList();
-            var isBelow = seed % 2 == 0;
+            var isBelow = seed % 2 == 1;
             var (winner, seconds) = isBelow ? game.Fight(own, others) : game.Fight(others, own);
-            results.Add((winner == WinningPlayer.Draw ? 0.5 : winner == WinningPlayer.Attacker == isBelow ? 1 : 0, seconds));
+            return (Points: winner == WinningPlayer.Draw ? 0.5 : winner == WinningPlayer.Attacker == isBelow ? 1 : 0, Seconds: seconds);
         });
         return (results.Average(result => result.Points), results.Average(result => result.Seconds));
 

@@ -5,7 +5,7 @@ internal sealed partial class JourneyPlayer
 {
     private const int FamilySword = 7235;
     private const int SwordLevel = 42;
-    private const int SpeedPotion = 500000;
+    private const int SpeedPotion = ItemHelper.POTION_1_ITEM_ID;
     private const double SecondsForLevel = 0.7;
     private const double SecondsForPage = 3;
     private const double SecondsForTutorial = 45;

@@ -21,7 +21,6 @@ internal static class OpponentTable
     /// <summary>So many have won daily leagues.</summary>
     private const int Champions = 20;
 
-    private const int SpellSlots = 3;
     private const int LeagueHeroes = 5;
     private const int RuneSlots = 6;
     private const double ChanceOfEpicRune = 0.1;
@@ -205,7 +204,7 @@ internal static class OpponentTable
     private static HeroFormation Formation(List<JobBasedHeroModel> heroes, List<int> chosen, Dictionary<int, int> runes) => new()
     {
         HeroIdByPosition = heroes.Where(hero => chosen.Contains(hero.Id)).ToDictionary(hero => hero.FormationPosition, hero => hero.Id),
-        HeroIdsOfActiveSpells = RandomGenerator.Random(chosen, SpellSlots, false, null),
+        HeroIdsOfActiveSpells = RandomGenerator.Random(chosen, SpellManager.SlotCount, false, null),
         RuneIdByPosition = runes,
     };
 }

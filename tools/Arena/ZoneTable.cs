@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using Vellumbra.Content;
 
 namespace Vellumbra.Arena;
@@ -35,10 +34,10 @@ internal static class ZoneTable
                 foreach (var mode in Enum.GetValues<ZoneMode>())
                 {
                     var level = HeroLevels[0];
-                    List<Outcome> results = [];
+                    Outcome[] results = [];
                     foreach (var next in HeroLevels.TakeWhile(_ => results.Count(result => result.Won) < Fights / 2))
                     {
-                        (level, results) = (next, Fight(zoneId, stage.Id, mode, next));
+                        (level, results) = (next, Game.PlayMany(Fights, seed => Fight(zoneId, stage.Id, mode, next, seed)));
                         battles += Fights;
                         undecided += results.Count(result => result.Seconds >= LongestBattle);
                     }
@@ -51,13 +50,6 @@ internal static class ZoneTable
         }
 
         Console.WriteLine($"\n{undecided} of {battles} battles were undecided after {LongestBattle:N0} s.");
-    }
-
-    private static List<Outcome> Fight(int zoneId, int stageId, ZoneMode mode, int level)
-    {
-        var results = new ConcurrentBag<Outcome>();
-        Parallel.For(0, Fights, seed => results.Add(Fight(zoneId, stageId, mode, level, seed + 1)));
-        return [.. results];
     }
 
     private static Outcome Fight(int zoneId, int stageId, ZoneMode mode, int level, int seed)

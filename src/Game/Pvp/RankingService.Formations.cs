@@ -3,8 +3,6 @@ namespace Vellumbra.Pvp;
 /// <summary>The formations that fight other players, or hold against them while the game is closed.</summary>
 public static partial class RankingService
 {
-    private const int SpellSlots = 3;
-
     /// <summary>Makes the formations that the player does not have yet, of the heroes of highest level, and fills up the defences.</summary>
     /// <returns>Whether anything has changed, so that others should get to know it.</returns>
     public static bool CheckPvPFormations()
@@ -39,7 +37,7 @@ public static partial class RankingService
         var formation = new HeroFormation
         {
             HeroIdByPosition = heroes.Take(size).Index().ToDictionary(place => place.Index, place => place.Item),
-            HeroIdsOfActiveSpells = RandomGenerator.Random(heroes.Take(size), SpellSlots, false, null),
+            HeroIdsOfActiveSpells = RandomGenerator.Random(heroes.Take(size), SpellManager.SlotCount, false, null),
             RuneIdByPosition = HeroManager.Instance.GetFormation(FormationKey.PVE_1).RuneIdByPosition,
         };
         foreach (var key in (FormationKey[])[attack, defence])
