@@ -8,6 +8,7 @@ public sealed class ChatTests : HostFixture
     {
         using var server = StartServer();
         using var anna = StartVeteran(server.Url, "Anna");
+        GameStats.Configuration.ChatCountPollingInterval = 1;
         var annasHand = new Hand(anna.Engine);
         annasHand.Tap("ChatButton");
         Say(annasHand, "Has anyone seen my boots?");
@@ -65,6 +66,4 @@ public sealed class ChatTests : HostFixture
 
     private static bool Said(int lines, string last) =>
         ChatDialog.Instance.ChatTable.Object.Children is var rows && rows.Count == lines && rows[^1].Get<ChatTextLineScript>()!.Words.Text.EndsWith(last);
-
-    private static void Until(GameHost game, Func<bool> isSo) => ServerFixture.Until(game.Engine, isSo);
 }

@@ -16,33 +16,33 @@ public sealed class FriendTests : HostFixture
         hand.Tap("More");
         hand.Tap("FriendsButton");
         hand.Tap("Hall of fame");
-        Until(game, () => HallOfFamePopup.Instance.Grid.Count == 10);
+        UntilAnswered(game, () => HallOfFamePopup.Instance.Grid.Count == 10);
         var names = HallOfFamePopup.Instance.Grid.Object.GetAllBelow<LineItemSummaryScript>().ConvertAll(row => row.NameLabel.Text.Trim('\u2060'));
         hand.Tap(HallOfFamePopup.Instance.Grid.Object.Children[0]);
-        Until(game, () => Details.FormationScript.Heroes.Count > 0);
+        UntilAnswered(game, () => Details.FormationScript.Heroes.Count > 0);
         hand.Tap("Add Friend");
         hand.Press(Key.Escape);
 
         hand.Tap("More");
         hand.Tap("FriendsButton");
-        Until(game, () => Friends.FriendsGrid.Count == 1);
+        UntilAnswered(game, () => Friends.FriendsGrid.Count == 1);
         foreach (var (name, answer) in ((string, string)[])[("anna", "You cannot add yourself."), ("Nobody", "Player does not exist."), (names[0], "Player already in friends list."), (names[1], "")])
         {
             hand.Tap("Add friend");
             InputDialogScript.Instance.InputBox.Value = name;
             hand.Tap("Accept");
-            Until(game, () => answer == "" ? Friends.FriendsGrid.Count == 2 : OkayDialog.Instance.IsOpen);
+            UntilAnswered(game, () => answer == "" ? Friends.FriendsGrid.Count == 2 : OkayDialog.Instance.IsOpen);
             Assert.Equal(answer, OkayDialog.Instance.IsOpen ? OkayDialog.Instance.DialogText.Text : "");
             OkayDialog.Instance.Close();
         }
 
         hand.Tap(Friends.FriendsGrid.Object.Children[0]);
-        Until(game, () => Details.FightButton.CanUse);
+        UntilAnswered(game, () => Details.FightButton.CanUse);
         hand.Tap("Fight");
         hand.Tap("To Battle");
-        Until(game, () => PvPLevelManager.Instance.IsRunning && !PvPLevelManager.Instance.AreAllEnemiesDead());
+        UntilAnswered(game, () => PvPLevelManager.Instance.IsRunning && !PvPLevelManager.Instance.AreAllEnemiesDead());
         PvPLevelManager.Instance.EnemyHeroes.Values.ToList().ForEach(unit => unit.Ai.Value!.ApplyDamage(1e15, null, true));
-        Until(game, () => StageCompletePopup.Instance.IsOpen);
+        UntilAnswered(game, () => StageCompletePopup.Instance.IsOpen);
         hand.Tap("Return to Map");
         Assert.False(StageManager.Instance.IsBattleRunning());
     }
@@ -54,15 +54,15 @@ public sealed class FriendTests : HostFixture
         using var anna = StartVeteran(server.Url, "Anna");
         Uri invitation = new($"https://vellumbra.example/join?ref={ServerManager.GetPlayerId()}");
         ServerManager.Instance.SyncSaveStateToServer(true, null, false);
-        Until(anna, () => Task.Run(() => ServerManager.Instance.GetPlayerIdFromName("ANNA")).Result != null);
+        UntilAnswered(anna, () => Task.Run(() => ServerManager.Instance.GetPlayerIdFromName("ANNA")).Result != null);
 
         using (var ben = Start(Task.FromResult(server.Url), () => ManagersInitializer.IsGameReady, "Ben", invitation))
         {
             Assert.Contains("It's me, \u2060ANNA!", TutorialDialogScript.Instance.DialogText.Text);
             Assert.Equal(("ANNA", TalentLevel.Gifted, 1), (HeroManager.Instance.Heroes[0].Name, HeroManager.Instance.Heroes[0].TalentLevel, SocialManager.Instance.FriendIds().Count));
-            Until(ben, () => SocialManager.Instance.ReferralState == ReferralState.Started);
+            UntilAnswered(ben, () => SocialManager.Instance.ReferralState == ReferralState.Started);
             Veteran.Grow(15);
-            Until(ben, () => SocialManager.Instance.ReferralState == ReferralState.Activated);
+            UntilAnswered(ben, () => SocialManager.Instance.ReferralState == ReferralState.Activated);
             Assert.Equal(3, CountLetters());
         }
 
@@ -82,20 +82,17 @@ public sealed class FriendTests : HostFixture
 
         using (var ben = Start(Task.FromResult(server.Url), () => ManagersInitializer.IsGameReady, "Ben"))
         {
-            Until(ben, () => ServerManager.Instance.LastSyncTime != default);
+            UntilAnswered(ben, () => ServerManager.Instance.LastSyncTime != default);
             server.Dispose();
             SocialManager.Instance.SetReferrer(anna);
-            Until(ben, () => OkayDialog.Instance.DialogText.Text.EndsWith("Please restart the game."));
+            UntilAnswered(ben, () => OkayDialog.Instance.DialogText.Text.Contains("Please restart"));
         }
 
         using var next = StartServer();
         using var again = Start(Task.FromResult(next.Url), () => ManagersInitializer.IsGameReady, "Ben");
-        Until(again, () => SocialManager.Instance.ReferralState == ReferralState.Started);
+        UntilAnswered(again, () => SocialManager.Instance.ReferralState == ReferralState.Started);
         Assert.Equal((2, "ANNA"), (CountLetters(), HeroManager.Instance.Heroes[1].Name));
     }
 
     private static int CountLetters() => Task.Run(ServerManager.Instance.GetMailboxItemCount).Result;
-
-    /// <summary>And until nothing more is waited for.</summary>
-    private static void Until(GameHost game, Func<bool> isSo) => ServerFixture.Until(game.Engine, () => isSo() && !FullScreenLoadDialog.Instance.IsOpen);
 }

@@ -13,21 +13,21 @@ public sealed class GuildTests : HostFixture
         using var server = StartServer();
         using var game = StartVeteran(server.Url, "Anna");
         var hand = Open(game);
-        Until(game, () => Guilds.GuildTable.Count == 6);
+        UntilAnswered(game, () => Guilds.GuildTable.Count == 6);
         hand.Tap("GuildRow", Guilds.GuildTable.Show<GuildInformation>(guild => guild.GuildSettings!.MinimumPower > 1e6)!);
         hand.Tap("Join");
         hand.Tap("Yes");
-        Until(game, () => OkayDialog.Instance.IsOpen);
+        UntilAnswered(game, () => OkayDialog.Instance.IsOpen);
         Assert.StartsWith("This guild does not take you yet.", OkayDialog.Instance.DialogText.Text);
         hand.Press(Key.Enter);
 
         hand.Tap("GuildRow", Guilds.GuildTable.Show<GuildInformation>(guild => guild.GuildName == "Knights of Round Cheese")!);
         hand.Tap("Join");
         hand.Tap("Yes");
-        Until(game, () => Guilds.GuildMemberList.Count == 4);
+        UntilAnswered(game, () => Guilds.GuildMemberList.Count == 4);
         hand.Tap("Leave");
         hand.Tap("Yes");
-        Until(game, () => Guilds.GuildTable.Count == 6);
+        UntilAnswered(game, () => Guilds.GuildTable.Count == 6);
 
         hand.Tap("Found a guild");
         hand.Tap("Change name");
@@ -35,7 +35,7 @@ public sealed class GuildTests : HostFixture
         hand.Tap("Accept");
         hand.Tap("NextButton");
         hand.Tap("Create");
-        Until(game, () => !CreateGuildPopupScript.Instance.IsOpen);
+        UntilAnswered(game, () => !CreateGuildPopupScript.Instance.IsOpen);
         Assert.True(GuildInfoHolder.IsInGuild);
     }
 
@@ -46,20 +46,20 @@ public sealed class GuildTests : HostFixture
         using (var game = StartVeteran(server.Url, "Anna"))
         {
             var hand = Open(game);
-            Until(game, () => Guilds.GuildTable.Count == 6);
+            UntilAnswered(game, () => Guilds.GuildTable.Count == 6);
             hand.Tap("Join");
             hand.Tap("Yes");
-            Until(game, () => Guilds.GuildMemberList.Count == 4);
+            UntilAnswered(game, () => Guilds.GuildMemberList.Count == 4);
             server.Dispose();
             hand.Tap("Leave");
             hand.Tap("Yes");
-            Until(game, () => OkayDialog.Instance.IsOpen);
+            UntilAnswered(game, () => OkayDialog.Instance.IsOpen);
         }
 
         using var next = StartServer();
         using var again = Start(Task.FromResult(next.Url), () => ManagersInitializer.IsGameReady, "Anna");
         Guilds.Show();
-        Until(again, () => Guilds.GuildMemberList.Count == 4);
+        UntilAnswered(again, () => Guilds.GuildMemberList.Count == 4);
     }
 
     private static Hand Open(GameHost game)
@@ -69,7 +69,4 @@ public sealed class GuildTests : HostFixture
         hand.Tap("GuildButton");
         return hand;
     }
-
-    /// <summary>And until nothing more is waited for.</summary>
-    private static void Until(GameHost game, Func<bool> isSo) => ServerFixture.Until(game.Engine, () => isSo() && !FullScreenLoadDialog.Instance.IsOpen);
 }

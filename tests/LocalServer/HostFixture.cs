@@ -28,9 +28,14 @@ public abstract class HostFixture : IDisposable
         var game = new GameHost(ContentPack.Shipped, FolderOf(player), serverUrl);
         game.Engine.Wall = Clock;
         game.Begin(invitation);
-        ServerFixture.Until(game.Engine, isReady);
+        Until(game, isReady);
         return game;
     }
+
+    protected static void Until(GameHost game, Func<bool> isSo) => ServerFixture.Until(game.Engine, isSo);
+
+    /// <summary>Until it is so and the game no longer waits for the server.</summary>
+    protected static void UntilAnswered(GameHost game, Func<bool> isSo) => Until(game, () => isSo() && !FullScreenLoadDialog.Instance.IsOpen);
 
     /// <summary>Somebody to whom nothing is locked.</summary>
     protected GameHost StartVeteran(string server, string name)

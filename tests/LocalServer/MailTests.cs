@@ -13,13 +13,13 @@ public sealed class MailTests : HostFixture
         Veteran.Grow(honour: 1);
         var hand = new Hand(game.Engine);
         var badge = UIUpdater.Instance.NewMessageIndicatorLabel;
-        ServerFixture.Until(game.Engine, () => badge.Object.IsActive);
+        Until(game, () => badge.Object.IsActive);
         Assert.Equal("1", badge.Text);
 
         var gems = CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Crystal);
         OpenWelcome();
         hand.Tap("Collect");
-        ServerFixture.Until(game.Engine, () => LootRewardPopup.Instance.IsOpen);
+        Until(game, () => LootRewardPopup.Instance.IsOpen);
         Assert.Equal(gems + 50, CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Crystal));
         hand.Press(Key.Escape);
         hand.Press(Key.Escape);
@@ -29,13 +29,13 @@ public sealed class MailTests : HostFixture
         OpenWelcome();
         hand.Tap("Delete");
         hand.Tap("Yes");
-        ServerFixture.Until(game.Engine, () => !MailItemDialog.Instance.IsOpen);
+        Until(game, () => !MailItemDialog.Instance.IsOpen);
         Assert.Equal((0, true), (MailboxDialogScript.Instance.Grid.Count, MailboxDialogScript.Instance.MailBoxEmptyLabel.Object.IsActive));
 
         void OpenWelcome()
         {
             hand.Tap("MailButton");
-            ServerFixture.Until(game.Engine, () => MailboxDialogScript.Instance.Grid.Count == 1 && !FullScreenLoadDialog.Instance.IsOpen);
+            UntilAnswered(game, () => MailboxDialogScript.Instance.Grid.Count == 1);
             hand.Tap("MailRow");
         }
     }

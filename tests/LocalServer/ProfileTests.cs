@@ -9,7 +9,7 @@ public sealed class ProfileTests : HostFixture
         using var game = StartVeteran(server.Url, "Anna");
         var hand = new Hand(game.Engine);
         var gems = CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Crystal);
-        ServerFixture.Until(game.Engine, () => Task.Run(() => ServerManager.Instance.GetPlayerIdFromName("VETERAN20")).Result != null);
+        Until(game, () => Task.Run(() => ServerManager.Instance.GetPlayerIdFromName("VETERAN20")).Result != null);
         hand.Tap("CaptainIcon");
         hand.Tap("Rename");
         hand.Tap("Yes");
@@ -17,7 +17,7 @@ public sealed class ProfileTests : HostFixture
         {
             InputDialogScript.Instance.InputBox.Value = name;
             hand.Tap("Accept");
-            ServerFixture.Until(game.Engine, () => OkayDialog.Instance.IsOpen || YesNoDialog.Instance.IsOpen);
+            Until(game, () => OkayDialog.Instance.IsOpen || YesNoDialog.Instance.IsOpen);
             Assert.Equal(answer, OkayDialog.Instance.IsOpen ? OkayDialog.Instance.DialogText.Text : "");
             OkayDialog.Instance.Close();
         }
@@ -25,6 +25,6 @@ public sealed class ProfileTests : HostFixture
         Assert.Equal(gems, CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Crystal));
         hand.Tap("Yes");
         Assert.Equal(gems - 500, CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Crystal));
-        ServerFixture.Until(game.Engine, () => Task.Run(() => ServerManager.Instance.GetPlayerIdFromName(new('A', 24))).Result == ServerManager.GetPlayerId());
+        Until(game, () => Task.Run(() => ServerManager.Instance.GetPlayerIdFromName(new('A', 24))).Result == ServerManager.GetPlayerId());
     }
 }

@@ -182,6 +182,4 @@ public sealed class PvpTests : HostFixture
     }
 
     private static T Ask<T>(Func<T> question) => Task.Run(question).Result;
-
-    private static void Until(GameHost game, Func<bool> isSo) => ServerFixture.Until(game.Engine, isSo);
 }

@@ -12,7 +12,7 @@ public sealed class ShopTests : HostFixture
         var hand = new Hand(game.Engine);
         hand.Tap("Shop");
         hand.Tap("PvP");
-        ServerFixture.Until(game.Engine, () => RowOf(cloak)!.Get<TradeShopSlot>()!.BuyButton.CanUse);
+        Until(game, () => RowOf(cloak)!.Get<TradeShopSlot>()!.BuyButton.CanUse);
 
         hand.Tap("Cloaks");
         Assert.Null(RowOf(cloak));

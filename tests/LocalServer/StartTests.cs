@@ -13,13 +13,13 @@ public sealed class StartTests : HostFixture
             first.Engine.IsShown = true;
             Press(Key.Enter);
             Press(Key.Enter);
-            ServerFixture.Until(first.Engine, () => OkayDialog.Instance.IsOpen);
+            Until(first, () => OkayDialog.Instance.IsOpen);
             Assert.Equal("Please enter your name before continuing.", OkayDialog.Instance.DialogText.Text);
             Type("lost");
             Press(Key.Enter);
             Type("Maren");
             Press(Key.Enter);
-            ServerFixture.Until(first.Engine, () => !InputDialogScript.Instance.IsOpen);
+            Until(first, () => !InputDialogScript.Instance.IsOpen);
             Assert.False(OkayDialog.Instance.IsOpen || FullScreenLoadDialog.Instance.IsOpen);
 
             Watch(seconds: 120);
@@ -110,7 +110,7 @@ public sealed class StartTests : HostFixture
         game.Engine.Step();
         Assert.Equal(("Resuming...", true, 0), (FullScreenLoadDialog.Instance.LoadingLabel.Text, FullScreenLoadDialog.Instance.IsOpen, game.Engine.TimeScale));
 
-        ServerFixture.Until(game.Engine, () => !FullScreenLoadDialog.Instance.IsOpen);
+        Until(game, () => !FullScreenLoadDialog.Instance.IsOpen);
         Assert.Equal(speed, game.Engine.TimeScale);
     }
 

@@ -19,7 +19,7 @@ public sealed class SurvivalTests : HostFixture
         var hand = new Hand(game.Engine);
         hand.Tap("Collect");
         hand.Tap("Proving Ground");
-        Until(() => Panel.EnterButton.Object.Active);
+        Until(game, () => Panel.EnterButton.Object.Active);
         Assert.Equal(("N/A", 10), (Panel.YourRankLabel.Text, Panel.TopSurvivorsGrid.Count));
 
         hand.Tap("Rewards");
@@ -32,18 +32,16 @@ public sealed class SurvivalTests : HostFixture
         ItemManager.Instance.AddItem(ItemHelper.SURVIVAL_SUPPLIES_ITEM_ID, 3, 1, 0, true);
         hand.Tap("EnterButton", Panel.Object);
         Assert.Equal(2, ItemManager.Instance.GetItemCount(ItemHelper.SURVIVAL_SUPPLIES_ITEM_ID, 1, 0));
-        Until(() => ZorvaneLevelManager.Instance.CurrentLevel > 1);
+        Until(game, () => ZorvaneLevelManager.Instance.CurrentLevel > 1);
         StageManager.Instance.SurrenderBattle();
-        Until(() => StageCompletePopup.Instance.IsOpen && !FullScreenLoadDialog.Instance.IsOpen);
+        UntilAnswered(game, () => StageCompletePopup.Instance.IsOpen);
         var wave = StageCompletePopup.Instance.Title.Text["WAVE ".Length..];
         hand.Tap("Return to Map");
 
         hand.Tap("Proving Ground");
-        Until(() => Panel.SurvivedWavesLabel.Text == wave);
+        Until(game, () => Panel.SurvivedWavesLabel.Text == wave);
         hand.Tap("Friends");
-        Until(() => Panel.TopSurvivorsGrid.Count == 1);
+        Until(game, () => Panel.TopSurvivorsGrid.Count == 1);
         Assert.EndsWith($"Wave {wave}", WorldZoneSelectScript.Instance.ZoneButtons[10].SurvivalCountText.Text);
-
-        void Until(Func<bool> isSo) => ServerFixture.Until(game.Engine, isSo);
     }
 }

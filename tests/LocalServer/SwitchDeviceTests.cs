@@ -11,7 +11,7 @@ public sealed class SwitchDeviceTests : HostFixture
         {
             game.Engine.SetOwn<Platform>(new Phone());
             SocialManager.Instance.SwitchDevice();
-            ServerFixture.Until(game.Engine, () => OkayDialog.Instance.IsOpen);
+            Until(game, () => OkayDialog.Instance.IsOpen);
             Assert.StartsWith("The game will now exit", OkayDialog.Instance.DialogText.Text);
             gold = CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Gold);
         }

@@ -11,7 +11,7 @@ public sealed class TutorialTests : HostFixture
         UIUpdater.Instance.CloseTabs();
 
         var (hand, tapped) = (new Hand(game.Engine), new List<string>());
-        ServerFixture.Until(game.Engine, () => !hand.Follow(tapped) && StageManager.Instance.IsPvpRunning);
+        Until(game, () => !hand.Follow(tapped) && StageManager.Instance.IsPvpRunning);
         Assert.Equal(["PvpButton", "PvpDailyButton", "PvpFindOpponentButton", "ActionButton", "BattleSetupToBattleButton"], tapped);
     }
 }
