@@ -146,13 +146,14 @@ public class CastTests : BattleFixture
         var skill = Skill(new BasicMeleeActiveSkillModel { SkillType = ActiveSkillType.CastOnFriendlyButNotSelf, HealingPercentagePerLevel = 1 });
         Assert.False(skill.CanActivate(hero.Combatant!, hero.Side, hero.Object, out _));
         var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++)
+        for (var i = 0; i < 1000; i++)
         {
             skill.CanActivate(hero.Combatant!, hero.Side, hero.Object, out _);
             SkillTargetSelector.GetFirstTarget(hero.Object, default, hero.Side, skill, 20);
         }
 
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        // An object each time would be 24,000 bytes at least. When another thread's garbage is collected, up to 8,192 are counted that nobody took.
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 8192);
         friend.SetCurrentHealth(10);
         Assert.True(skill.CanActivate(hero.Combatant!, hero.Side, hero.Object, out var targets));
         Assert.Equal([friend.Object], targets);
