@@ -14,8 +14,7 @@ internal static class Journey
         {
             var player = new JourneyPlayer(engine, clock);
             player.Play(hours);
-            player.Diary.PrintWaits(FirstHours, 5);
-            player.Diary.PrintWaits(hours, 5);
+            player.Diary.PrintWaits(FirstHours);
             engine.Failures.ToList().ForEach(Console.WriteLine);
         });
         Directory.Delete(folder, recursive: true);

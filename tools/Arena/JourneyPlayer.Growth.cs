@@ -48,10 +48,12 @@ internal sealed partial class JourneyPlayer
         Hire();
         BuyLevels();
         Learn();
+        SpendGems();
         if (engine.RealTime - lastOutfit > SecondsBetweenOutfits)
         {
             lastOutfit = engine.RealTime;
             Outfit();
+            Forge();
         }
 
         UIUpdater.Instance.CloseTabs();
@@ -65,7 +67,7 @@ internal sealed partial class JourneyPlayer
         foreach (var task in Enum.GetValues<AchievementType>().SelectMany(tasks.GetOpenAchievements).Where(tasks.IsComplete).ToList())
         {
             tasks.TryCollect(task);
-            Diary.Tell("task");
+            Diary.Tell();
             Pass(SecondsForLevel);
         }
 
@@ -77,24 +79,12 @@ internal sealed partial class JourneyPlayer
         }
     }
 
-    /// <summary>From the shop's stall, as long as it has any.</summary>
-    private void Buy(int itemId)
-    {
-        var shop = ShopManager.Instance;
-        if (shop.TradeItemDefinitions.FirstOrDefault(offer => offer.GetItems[0].Item.ItemId == itemId) is { IsForSale: true } offer && ItemManager.Instance.HasItemStacks(offer.GiveItems))
-        {
-            shop.PurchaseShopItem(offer, 1, isBlueprintItem: false);
-            YesNoDialog.Instance.YesClicked();
-            Pass(SecondsForPage);
-        }
-    }
-
     private void OpenBoxes()
     {
         foreach (var stack in ItemManager.Instance.GetMiscItems().Where(stack => ItemManager.Instance.ItemIndex[stack.Item.ItemId] is RandomLootBoxItem or GachaLootBoxItem or SpecificItemsLootBox))
         {
             ItemManager.Instance.UseItem(stack.Item.ItemId, stack.Count, stack.Item.ItemBaseLevel, stack.Item.ItemUpgradeLevel);
-            Diary.Tell("box");
+            Diary.Tell();
             CloseAll();
         }
     }
@@ -106,9 +96,9 @@ internal sealed partial class JourneyPlayer
             return;
         }
 
-        if (Roster.RecruitableHeroes.Count == 0 && Count(ItemHelper.RECRUIT_REFRESH_ITEM_ID) < RecruitHeroPopupScript.FlyersPerRecruit)
+        if (Roster.RecruitableHeroes.Count == 0)
         {
-            Buy(ItemHelper.RECRUIT_REFRESH_ITEM_ID);
+            Buy(ItemHelper.RECRUIT_REFRESH_ITEM_ID, RecruitHeroPopupScript.FlyersPerRecruit);
         }
 
         var door = RecruitHeroPopupScript.Instance;
@@ -144,9 +134,9 @@ internal sealed partial class JourneyPlayer
     /// <summary>The weakest first.</summary>
     private void BuyLevels()
     {
-        if (Roster.Heroes.Exists(hero => hero.CanBreakThrough && !CanBreakThrough(hero)))
+        if (Roster.Heroes.Where(hero => hero.CanBreakThrough).Select(GameDefinitions.GetReincarnationCost).DefaultIfEmpty().Min() is > 0 and var scrolls)
         {
-            Buy(ItemHelper.SCROLL_ITEM_ID);
+            Buy(ItemHelper.SCROLL_ITEM_ID, scrolls);
         }
 
         var isHiring = Roster.RecruitableHeroes.Count > 0 && Roster.Heroes.Count < GameDefinitions.GetFormationSlotCount(Honour);
@@ -158,8 +148,7 @@ internal sealed partial class JourneyPlayer
             if (hero.Level < hero.MaxLevel)
             {
                 page.LevelUpChar();
-                Diary.Reach("first level-up");
-                Diary.Tell("level");
+                TellLevel(hero.Level);
                 Pass(SecondsForLevel);
             }
             else
@@ -169,6 +158,18 @@ internal sealed partial class JourneyPlayer
                 Diary.Reach("first breakthrough");
                 Pass(SecondsForPage);
             }
+        }
+    }
+
+    private void TellLevel(int level)
+    {
+        if (level == 2 || level % 10 == 0)
+        {
+            Diary.Reach($"level {level}");
+        }
+        else
+        {
+            Diary.Tell();
         }
     }
 
@@ -202,7 +203,7 @@ internal sealed partial class JourneyPlayer
             }
 
             hero.Refresh();
-            Diary.Tell("learnt");
+            Diary.Tell();
             Pass(SecondsForLevel);
         }
 
@@ -217,10 +218,15 @@ internal sealed partial class JourneyPlayer
 
         foreach (var hero in Roster.Heroes.Where(hero => hero.CanBePromoted).ToList())
         {
-            OpenPage(hero).PromptLevelUpJob();
-            YesNoDialog.Instance.YesClicked();
-            Diary.Reach("first promotion");
-            Pass(SecondsForPage);
+            var price = ItemHelper.GetPromotionCost(hero.ActiveJob.JobLevel);
+            Buy(ItemHelper.CERTIFICATE_ITEM_ID, price);
+            if (Count(ItemHelper.CERTIFICATE_ITEM_ID) >= price)
+            {
+                OpenPage(hero).PromptLevelUpJob();
+                YesNoDialog.Instance.YesClicked();
+                Diary.Reach("first promotion");
+                Pass(SecondsForPage);
+            }
         }
     }
 
@@ -268,7 +274,7 @@ internal sealed partial class JourneyPlayer
         {
             gifts.Remove(gift);
             gift.Give();
-            Diary.Tell("gift");
+            Diary.Tell();
             Pass(SecondsForTutorial);
         }
     }

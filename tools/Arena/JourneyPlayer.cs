@@ -107,7 +107,7 @@ internal sealed partial class JourneyPlayer
             }
             else if (isNew)
             {
-                Diary.Tell("tile");
+                Diary.Tell();
             }
         }
         while (Stages.IsInZone());
@@ -197,8 +197,9 @@ internal sealed partial class JourneyPlayer
     {
         var heroes = HeroManager.Instance.Heroes.OrderByDescending(hero => hero.Level).Select(hero => hero.Level);
         var loot = LootManager.Instance;
-        return $"honour {Honour}, heroes of levels {string.Join(", ", heroes)}, power {Short(Power)}, gold {Short(Gold)}, "
-            + $"gems {Count(ItemHelper.GEMS_ITEM_ID):N0}, books {Count(ItemHelper.SKILL_BOOK_ITEM_ID):N0}, {Short(loot.GetOfflineGoldPerMinute())} gold an hour away";
+        return $"honour {Honour}, heroes of levels {string.Join(", ", heroes)}, power {Short(Power)}, gold {Short(Gold)}, {Short(loot.GetOfflineGoldPerMinute())} an hour away, "
+            + $"gems {Count(ItemHelper.GEMS_ITEM_ID):N0}, books {Count(ItemHelper.SKILL_BOOK_ITEM_ID):N0}, scrolls {Count(ItemHelper.SCROLL_ITEM_ID):N0}, "
+            + $"certificates {Count(ItemHelper.CERTIFICATE_ITEM_ID):N0} and {Count(ItemHelper.MASTERY_CERTIFICATE_ITEM_ID):N0} of mastery";
 
         static string Short(double amount) => UiUtils.AbbreviateNumber(amount, 1);
     }
