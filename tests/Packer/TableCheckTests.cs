@@ -32,7 +32,7 @@ public class TableCheckTests
         { "exactly one stage", tables => tables.World.TileDefinitions[0].TileType = TileType.Final },
         { "zone 3: one of its stages does not exist", tables => tables.World.ZoneDefinitions[3].TileDefinitionIds.Add(77) },
         { "must pay no gems", tables => ((CurrencyBonusStage)tables.World.BonusTileDefinitions![0]).GemReward = 1 },
-        { "two bosses share their level", tables => (((FiniteStage)tables.World.TileDefinitions[0]).BossTable[1], tables.World.BaseCreepLevelByMode[ZoneMode.Horde]) = (2, 1) },
+        { "two bosses of a kind share their level", tables => (((FiniteStage)tables.World.TileDefinitions[0]).BossTable[1], tables.World.BaseCreepLevelByMode[ZoneMode.Horde]) = (2, 1) },
         { "Crypt: it opens on no day", tables => tables.Dungeon.ActiveDaysOfWeek = [] },
         { "exactly one offer must give item 5000027 first", tables => tables.Trades[3].GetItems.Insert(0, SampleTables.Stack(200)) },
         { "and for no level besides", tables => (tables.Trades[3].EloRankingTableId, tables.Trades[3].MinELORank, tables.Trades[3].MinCharacterLevel) = ("5v5", 100, 40) },

@@ -1,5 +1,6 @@
 using Vellumbra.Items.Core;
 using Vellumbra.LocalServer;
+using Vellumbra.Tools;
 
 namespace Vellumbra.Arena;
 
@@ -130,9 +131,8 @@ internal static class OpponentTable
 
     private static List<JobBasedHeroModel> Heroes(int captain)
     {
-        // Up to level 20, heroes have yet to catch up with their captain.
-        var lowest = Math.Max(1, 8 * captain * Math.Min(captain - 1, 20) / 20);
-        var highest = Math.Max(3, 16 * captain * Math.Min(captain, 20) / 20);
+        var level = Veteran.GetHeroLevel(captain);
+        var (lowest, highest) = (Math.Max(1, level * 3 / 4), Math.Min(GameStats.Configuration.HeroMaxCharacterLevel, level * 5 / 4));
         var places = GameDefinitions.GetFormationSlotCount(captain);
 
         // Whoever has no place in the player's other battles has been left behind.

@@ -20,11 +20,14 @@ public static class Veteran
         EarnWhileAway(ItemHelper.GOLD_ITEM_ID, gold / 10);
         EarnWhileAway(ItemHelper.EXPERIENCE_ITEM_ID, server.PlayerInfo.CaptainExp / 100);
         CurrencyManager.Instance.AddCurrency(CurrencyType.Crystal, 50 * honour, false);
-        WinZones(Math.Max(honour / 4, honour - 10));
+        WinZones(Math.Max(honour / 4, honour - 12));
         HireHeroes(Math.Min(Formations.Positions, GameDefinitions.GetFormationSlotCount(honour) + Substitutes), GetHeroLevel(honour));
         FillBag(GetHeroLevel(honour));
         server.SaveManagersState();
     }
+
+    /// <summary>Each honour level takes twice the gold of the one before, and so much buys a seventh more levels.</summary>
+    public static int GetHeroLevel(int honour) => Math.Clamp((int)(68 * Math.Pow(1.14, honour - 20)), 1, GameStats.Configuration.HeroMaxCharacterLevel);
 
     /// <summary>Equipment of all rarities, some of it worn and one piece locked, runes, orbs, potions, chests and what upgrades cost.</summary>
     public static void FillBag(int itemLevel)
@@ -68,9 +71,6 @@ public static class Veteran
 
     private static void EarnWhileAway(int itemId, double hourly) =>
         LootManager.Instance.AddOfflineLootPerMinute(ItemHelper.CreateItemStack(itemId, Math.Ceiling(hourly), 1, 0));
-
-    /// <summary>Each honour level takes twice the gold of the one before, and so much buys an eighth more levels.</summary>
-    private static int GetHeroLevel(int honour) => (int)(60 * Math.Pow(1.13, honour - 20));
 
     private static void HireHeroes(int count, int level)
     {

@@ -152,9 +152,9 @@ public class ShopTests : ScreenFixture
         Assert.Equal(("16", false), (scales.GemToGoldCost.Text, scales.GoldToGemButton.CanUse));
         Tap("GemToGoldButton");
         Tap("GemToGoldButton");
-        Assert.Equal(("32", false, 10), (scales.GemToGoldCost.Text, scales.GemToGoldButton.CanUse, Gems));
+        Assert.Equal(("48", false, 2), (scales.GemToGoldCost.Text, scales.GemToGoldButton.CanUse, Gems));
         Tap("GoldToGemButton");
-        Assert.Equal(20, Gems);
+        Assert.Equal(12, Gems);
 
         Clock.Now += TimeSpan.FromHours(13);
         Game.Run(1.1);

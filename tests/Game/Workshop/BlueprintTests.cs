@@ -9,6 +9,7 @@ public class BlueprintTests : PlayerFixture
     public void Every_blueprint_takes_exactly_its_price()
     {
         Assert.All(Items.ItemIndex.Values.Where(item => item is EquipmentItem or RuneItem or MasteryOrbBase), item => Assert.Equal(item.Id, CraftingHelper.GetBlueprint(item).Id));
+        Items.RemoveItem(ItemHelper.SKILL_BOOK_ITEM_ID, Items.GetItemCount(ItemHelper.SKILL_BOOK_ITEM_ID), 1, 0, notify: false);
         Assert.All(Workshops.Blueprints, blueprint =>
         {
             var price = CraftingHelper.GetRequiredItems(blueprint, 2);

@@ -31,9 +31,9 @@ public sealed class WorldCheck : TableCheck
         {
             yield return "both tables of creep levels must have all three modes";
         }
-        else if (modes.Any(mode => world.BaseCreepLevelByMode[mode] < 2) && Stages(world).OfType<FiniteStage>().Any(stage => stage.BossTable?.Values.Sum() > 1))
+        else if (modes.Any(mode => world.BaseCreepLevelByMode[mode] < 2) && Stages(world).OfType<FiniteStage>().Any(stage => stage.BossTable?.Values.Any(count => count > 1) == true))
         {
-            yield return "two bosses share their level: below creep level 2 they would have no health";
+            yield return "two bosses of a kind share their level: below creep level 2 they would have no health";
         }
 
         foreach (var id in (world.RewardStarsByItemId ?? []).Values.Where(id => !tables.HasItem(id)))
