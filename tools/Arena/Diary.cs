@@ -10,11 +10,14 @@ internal sealed class Diary(Func<double> hour, Func<string> owned)
     /// <summary>Something that one could not afford, win or open before.</summary>
     public void Tell() => news.Add(hour());
 
-    /// <summary>A step that one can see, each time that it is taken.</summary>
+    /// <summary>A step that one can see.</summary>
+    public void Step() => steps.Add(hour());
+
+    /// <summary>A step with a name, each time that it is taken.</summary>
     public void Reach(string milestone)
     {
         Tell();
-        steps.Add(hour());
+        Step();
         if (milestones.Add(milestone))
         {
             Console.WriteLine($"| {Clock(hour())} | {milestone} | {owned()} |");

@@ -14,7 +14,11 @@ internal sealed partial class JourneyPlayer
     /// <summary>Whoever can hire within so many hours saves for it.</summary>
     private const double PatienceForHero = 0.25;
 
+    /// <summary>One level more is hardly felt, so many are.</summary>
+    private const int LevelsToSee = 3;
+
     private double lastOutfit;
+    private int levelsBought;
 
     private readonly List<(Func<bool> IsDue, Action Give)> gifts =
     [
@@ -163,13 +167,15 @@ internal sealed partial class JourneyPlayer
 
     private void TellLevel(int level)
     {
+        Diary.Tell();
+        if (++levelsBought % LevelsToSee == 0)
+        {
+            Diary.Step();
+        }
+
         if (level == 2 || level % 10 == 0)
         {
             Diary.Reach($"level {level}");
-        }
-        else
-        {
-            Diary.Tell();
         }
     }
 

@@ -51,7 +51,7 @@ internal sealed partial class JourneyPlayer
     }
 
     /// <summary>Books that teach nobody anything become mastery certificates; all other parts go into what the heroes wear, the lowest first.</summary>
-    private static void Forge()
+    private void Forge()
     {
         if (Honour < HonourForWorkshop)
         {
@@ -59,6 +59,14 @@ internal sealed partial class JourneyPlayer
         }
 
         var workshops = WorkshopManager.Instance;
+        if (workshops.Workshops.Count < GameStats.Configuration.MaxWorkshopCount && Count(ItemHelper.GEMS_ITEM_ID) - Reserve >= WorkshopCalculator.GetNewWorkshopCost().Count)
+        {
+            WorkshopPanelScript.Instance.NewWorkshop.AddNewWorkshop();
+            YesNoDialog.Instance.YesClicked();
+            Diary.Reach($"{workshops.Workshops.Count} workshops");
+            Pass(SecondsForPage);
+        }
+
         foreach (var workshop in workshops.Workshops.Where(workshop => workshop.WorkQueue.Count == 0))
         {
             var recipe = workshops.GetBlueprint(MasteryRecipe);

@@ -26,7 +26,6 @@ public class ZoneMapTests : StageFixture
         Assert.True(Stages.IsZoneComplete(0, 0));
         Assert.Equal("Lower Fields - Normal", WorldZoneSelectScript.Instance.ZoneInfoDisplayScript.ZoneModeLabel.Text);
 
-        Tap("Onward");
         Tap("ZoneEnterButton");
         var before = Tiles();
         FightFor(1, 0, win: true);
