@@ -22,6 +22,9 @@ public sealed class ScrollView : ClipPanel, IDragOwner
 
     public bool Upright { get; set; } = true;
 
+    /// <summary>Content that is lower than the view lies in its middle, not at its top.</summary>
+    public bool Centred { get; set; }
+
     /// <summary>False holds the content still: the view is busy.</summary>
     public bool CanScroll { get; set; } = true;
 
@@ -224,6 +227,7 @@ public sealed class ScrollView : ClipPanel, IDragOwner
         var (corner, size) = Extent(content);
         var more = Vector2.Max(Vector2.Zero, size - Size);
         var start = new Vector2((-Size.X / 2) - corner.X, (Size.Y / 2) - corner.Y - size.Y);
+        start.Y -= Centred ? MathF.Max(0, Size.Y - size.Y) / 2 : 0;
         return (new Vector2(start.X - more.X, start.Y), new Vector2(start.X, start.Y + more.Y));
     }
 
