@@ -95,6 +95,11 @@ public sealed partial class StageCompletePopup : Popup<StageCompletePopup>
         UiUtils.SetGolden(DoneButton, ButtonText, !canGoOn);
         UiUtils.SetGolden(NextZoneButton, NextZoneButtonLabel, canGoOn);
         ButtonGrid.Reposition();
+        if (IsCountingDown)
+        {
+            // The golden one lies on the right, as everywhere.
+            (DoneButton.Object.LocalPosition, NextZoneButton.Object.LocalPosition) = (NextZoneButton.Object.LocalPosition, DoneButton.Object.LocalPosition);
+        }
     }
 
     /// <summary>Goes on by itself unless the player objects.</summary>
