@@ -36,8 +36,8 @@ public class RewardTests : LevelFixture
 
     [Theory]
     [InlineData(0, 0, 0)]
-    [InlineData(9, 1, 0)]
-    [InlineData(20, 4, 2)]
+    [InlineData(3, 1, 0)]
+    [InlineData(21, 10, 5)]
     public void Survival_pays_by_the_wave(int wave, int scrolls, int certificates)
     {
         var loot = BattleRewardCalculator.GetSurvivalStageLoot(wave);
