@@ -51,6 +51,7 @@ public partial class TutorialManager
     private Wait Announce(string gift)
     {
         DisableAllButtons();
+        UIUpdater.Instance.PlayOneOf(SFXCollection.Instance.LootOpenClips);
         return Answer(goOn => TransientNotifcationPopup.Instance.Show($"You've been gifted {gift}!", GiftSeconds, RestoreButtons + goOn));
     }
 

@@ -40,7 +40,9 @@ public sealed class TouchToCollectScript : Component
 
         if (CollectPrefab != null)
         {
-            SceneObjectUtils.Spawn(CollectPrefab, place).Active = true;
+            var opened = SceneObjectUtils.Spawn(CollectPrefab, place);
+            opened.Active = true;
+            SceneObjectUtils.PlaySound(opened, SFXCollection.Instance.LootOpenClips is { Count: > 0 } clips ? Chance.Show.Pick(clips) : null);
         }
 
         GameStats.IncrementStatistic(PlayerStatistic.LootChestsCollected, 1);
