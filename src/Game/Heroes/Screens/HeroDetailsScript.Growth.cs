@@ -1,4 +1,5 @@
 using Vellumbra.Drawing;
+using Vellumbra.Figures;
 
 namespace Vellumbra.Heroes.Screens;
 
@@ -155,6 +156,7 @@ public sealed partial class HeroDetailsScript
         Engine.Tweens.StopAll(StandingHero);
         StandingHero.LocalScale = Vector2.One;
         Tween.Punch(StandingHero, new(0.06f), 0.4f, 3);
+        StandingHero.GetBelow<Figure>()?.Play("Cheer");
     }
 
     private IEnumerator<Wait> ClearLater()
