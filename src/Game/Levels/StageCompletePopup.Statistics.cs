@@ -1,3 +1,5 @@
+using Vellumbra.Figures;
+
 namespace Vellumbra.Levels;
 
 public sealed partial class StageCompletePopup
@@ -51,7 +53,12 @@ public sealed partial class StageCompletePopup
         foreach (var (unit, value) in table.Where(entry => entry.Key is JobBasedHeroViewModel).OrderByDescending(entry => entry.Value).Take(BestHeroes))
         {
             var hero = (JobBasedHeroViewModel)unit;
-            UiUtils.CreateHeroPreview(StatsGrid.Object, hero, Icon);
+            var figure = UiUtils.CreateHeroPreview(StatsGrid.Object, hero, Icon).GetBelow<Figure>(alsoInactive: true);
+            if (Fireworks.Active)
+            {
+                figure?.Play("Cheer");
+            }
+
             var overlay = SceneObjectUtils.AddChild(OverlayGrid.Object, OverlayGrid.Object.Children.Count == 0 ? FirstHeroStatOverlayPrefab : HeroStatOverlayPrefab);
             overlay.Get<HeroStatOverlayScript>()!.Set(hero, hero.Name, UiUtils.AbbreviateNumber(value, 2));
         }
