@@ -1,8 +1,13 @@
 using Vellumbra.Content;
+using Vellumbra.Core;
+using Vellumbra.Desktop;
+using Vellumbra.Drawing;
 using Vellumbra.Factories;
 using Vellumbra.Heroes.Roster;
 using Vellumbra.Heroes.Screens;
 using Vellumbra.Items.Core;
+using Vellumbra.LocalServer;
+using Vellumbra.Server;
 using Vellumbra.Shop;
 using Vellumbra.Tools;
 using Vellumbra.UI;
@@ -12,43 +17,147 @@ using ZorvaneServer.Model.Model.Equipment;
 
 namespace Vellumbra.Benchmarks;
 
-/// <summary>How long a page makes the player wait for the next picture.</summary>
+/// <summary>How long a page makes a player who has much wait for the next picture.</summary>
 internal static class Pages
 {
     private const int Heroes = 40;
     private const int Items = 2000;
 
+    /// <summary>The buttons of the home screen, and on what they open those that open more.</summary>
+    private static readonly (string Page, string[] Dialogs)[] Buttons =
+    [
+        ("HeroesButton", ["RosterTile", "SkillBox", "StatsButton", "HeroOpenPromotionButton", "FormationButton", "GalleryButton", "HeroClassButton", "HeroEquipButton"]),
+        ("WorkshopButton", ["WorkshopItemDisplayPrefab", "ExchangeTab"]),
+        ("MapButton", ["AutoConquestButton"]),
+        ("PvpButton", []),
+        ("DungeonButton", ["RewardsButton"]),
+        ("LootBagButton", ["ItemDisplayBox", "FilterButton", "ExchangeMultipleButton"]),
+        ("ShopButton", ["GetItemGrid", "Chests"]),
+        ("MapMenuVaultButton", []),
+        ("LoginBonusButton", []),
+        ("MailButton", []),
+        ("ChatButton", []),
+        ("AwardsButton", ["WeeklyTab"]),
+        ("FriendsButton", []),
+        ("GuildButton", []),
+        ("SettingsButton", []),
+        ("CaptainIcon", []),
+    ];
+
     public static IEnumerable<Row> Rows()
     {
-        using var engine = new Engine { Content = ContentPack.Shipped, IsShown = true };
-        OfflineGame.Start();
-        engine.Canvas.Build("Interface");
-        OfflineGame.LogIn(new() { PlayerId = "me", Name = "Me", CaptainLevel = 42 });
-        while (HeroManager.Instance.Heroes.Count < Heroes)
+        var folder = Directory.CreateTempSubdirectory("vellumbra-pages").FullName;
+        try
         {
-            HeroManager.Instance.Heroes.Add(HeroFactory.Instance.GetNewHero(HeroManager.Instance.NextHeroId, TalentLevel.Poor, "me"));
+            using var server = GameServer.Start(new ServerOptions { DataFolder = folder, Content = ServerContent.OfPack() });
+            using var game = new GameHost(ContentPack.Shipped, folder, Task.FromResult(server.Url));
+            var engine = game.Engine;
+            engine.IsShown = true;
+            game.Begin();
+            while (engine.One<LoadingScript>() != null)
+            {
+                engine.Step();
+                Thread.Sleep(1);
+            }
+
+            Veteran.Grow(42);
+            Enrich();
+            Rehearsal.CompileAll();
+
+            // By then the endless battle has begun.
+            engine.Run(5);
+            yield return FirstOpenings(engine);
+
+            Press(engine, "HeroesButton");
+            yield return Row.Slowest($"raising one of {Heroes} heroes by a level", 16, engine, HeroDetailsScript.Instance.LevelUpChar);
+
+            var bag = (Toggle)Find(engine, "LootBagButton");
+            yield return Row.Slowest($"opening a bag with {Items:N0} items", 33, engine, () =>
+            {
+                bag.Value = false;
+                bag.Value = true;
+            });
         }
-
-        CurrencyManager.Instance.AddGold(1e15);
-        UIUpdater.Instance.Object.Find("HeroesButton")!.Get<Toggle>()!.Value = true;
-        yield return Row.Slowest($"raising one of {Heroes} heroes by a level", 16, engine, HeroDetailsScript.Instance.LevelUpChar);
-
-        FillBag();
-        var bag = UIUpdater.Instance.Object.Find("LootBagButton")!.Get<Toggle>()!;
-        yield return Row.Slowest($"opening a bag with {Items:N0} items", 33, engine, () =>
+        finally
         {
-            bag.Value = false;
-            bag.Value = true;
-        });
+            Directory.Delete(folder, recursive: true);
+        }
     }
 
-    /// <summary>Each at a level of its own, so that no two lie on one stack.</summary>
-    private static void FillBag()
+    private static void Enrich()
     {
+        while (HeroManager.Instance.Heroes.Count < Heroes)
+        {
+            HeroManager.Instance.Heroes.Add(HeroFactory.Instance.GetNewHero(HeroManager.Instance.NextHeroId, TalentLevel.Poor, ServerManager.GetPlayerId()));
+        }
+
+        CurrencyManager.Instance.AddGold(1e40);
+
+        // Each at a level of its own, so that no two lie on one stack.
         var kinds = ItemManager.Instance.ItemIndex.Values.OfType<EquipmentItem>().ToList();
         for (var i = 0; i < Items; i++)
         {
             ItemManager.Instance.AddItem(kinds[i % kinds.Count].Id, 1, 1 + (i / kinds.Count), 0, notify: false);
         }
+    }
+
+    /// <summary>As the player meets them: once.</summary>
+    private static Row FirstOpenings(Engine engine)
+    {
+        var times = new Dictionary<string, double>();
+        foreach (var (page, dialogs) in Buttons)
+        {
+            Close(engine);
+            times[page] = Press(engine, page);
+            foreach (var dialog in dialogs)
+            {
+                times[dialog] = Press(engine, dialog);
+                Close(engine);
+                Press(engine, page);
+            }
+        }
+
+        Close(engine);
+        var (slowest, most) = times.MaxBy(time => time.Value);
+        return new Row($"first opening of the slowest of {times.Count} pages", $"{most:N0} ms ({slowest})", "at most 33 ms", most <= 33);
+    }
+
+    /// <returns>Milliseconds that the longest picture took until all was there.</returns>
+    private static double Press(Engine engine, string button)
+    {
+        var (painter, list) = (new Painter(engine), new DrawList());
+        var control = Find(engine, button);
+        var slowest = 0.0;
+        for (var frame = 0; frame < 20; frame++)
+        {
+            var start = TimeProvider.System.GetTimestamp();
+            if (frame == 0)
+            {
+                control.PressByPlayer();
+            }
+
+            engine.Step();
+            list.Clear();
+            painter.Paint(list);
+            slowest = Math.Max(slowest, TimeProvider.System.GetElapsedTime(start).TotalMilliseconds);
+            Thread.Sleep(1);
+        }
+
+        return slowest;
+    }
+
+    private static Control Find(Engine engine, string button) =>
+        engine.Scene.FindAll<Control>(alsoInactive: true).Where(control => control.Object.Name == button).MaxBy(control => control.IsEnabled)!;
+
+    private static void Close(Engine engine)
+    {
+        for (var popup = 0; popup < 4; popup++)
+        {
+            engine.Input.KeyDown(Key.Escape);
+            engine.Step();
+        }
+
+        UIUpdater.Instance.CloseTabs();
+        engine.Step();
     }
 }

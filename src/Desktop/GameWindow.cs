@@ -119,6 +119,10 @@ internal sealed class GameWindow : PlayWindow
             shown = now;
             using var process = Process.GetCurrentProcess();
             Log.Info($"The {now} was in sight after {(DateTime.Now - process.StartTime).TotalSeconds:0.00} s.");
+            if (!isPlaying)
+            {
+                Rehearsal.Begin();
+            }
         }
     }
 

@@ -144,10 +144,6 @@ public class LoadingScript : Single<LoadingScript>
         ManagersInitializer.Instance.BeginGame();
         Backdrop.Solid = false;
         Get<ClipPanel>()!.Depth = AboveAll;
-        FadeOut(Get<Widget>()!).Then(() =>
-        {
-            Object.Parent!.Destroy();
-            server.SyncSaveStateToServer(inBackground: true, null, forceSyncFromServer: false);
-        });
+        FadeOut(Get<Widget>()!).Then(Object.Parent!.Destroy);
     }
 }

@@ -45,6 +45,7 @@ public class ManagersInitializer : Single<ManagersInitializer>
         StageManager.Instance.RestoreMapView();
         BgmScript.Instance.Initialise();
         IsInitialized = true;
+        ServerManager.Instance.SyncSaveStateToServer(inBackground: true, null, forceSyncFromServer: false);
         ServerManager.Instance.Welcome();
     }
 
