@@ -189,10 +189,11 @@ public sealed class UnitOverlayScript : Component
         number = (Show(Format(amount, crit), colour, size), amount, crit, colour, Engine.Time);
     }
 
-    /// <summary>Texts begin a little apart, so that two at once can both be read.</summary>
+    /// <summary>Texts begin a little apart, so that two at once can both be read, and above the face and the name.</summary>
     private FloatingTextScript Show(string text, Colour colour, float size)
     {
-        var place = new Vector2(Chance.Show.Range(-1.2f, 0.4f), Chance.Show.Range(-0.8f, 0.4f));
+        var hasName = NameText.Object.IsActive && NameText.Alpha > 0;
+        var place = new Vector2(Chance.Show.Range(-1.2f, 0.4f), Chance.Show.Range(-0.3f, 0.7f) + (hasName ? 1 : 0));
         var floating = SceneObjectUtils.Spawn(FloatTextPrefab, Object.Position + place, true).Get<FloatingTextScript>()!;
         floating.Object.LocalScale = Vector2.One;
         floating.TextMesh.Object.LocalScale *= size;
