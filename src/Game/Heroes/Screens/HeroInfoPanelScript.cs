@@ -72,11 +72,12 @@ public sealed class HeroInfoPanelScript : Component
     /// <summary>A figure that stands here already changes its clothes and goes on moving.</summary>
     private void ShowFigure(bool showEquipment)
     {
-        var standing = AvatarPlaceholder.Object.GetBelow<Figure>();
+        // The page fills itself while it is still opening.
+        var standing = AvatarPlaceholder.Object.GetBelow<Figure>(alsoInactive: true);
         var dressed = UiUtils.CreateHeroPreview(AvatarPlaceholder.Object, hero!, AvatarPlaceholder, FigureScale, applyEquippedItems: showEquipment);
         if (standing != null)
         {
-            standing.CopyLooks(dressed.GetBelow<Figure>()!);
+            standing.CopyLooks(dressed.GetBelow<Figure>(alsoInactive: true)!);
             Engine.Pools.Return(dressed);
         }
     }

@@ -1,3 +1,4 @@
+using Vellumbra.Figures;
 using Vellumbra.Tests.Levels;
 
 namespace Vellumbra.Tests.Heroes.Screens;
@@ -51,6 +52,15 @@ public class HeroPageTests : LevelFixture
         Assert.Equal((true, UiUtils.AbbreviateNumber(FirstHero.Health - health)), (Page.HealthGain.Object.IsActive, Page.HealthGain.NumberLabel.Text));
         Game.Run(5.1);
         Assert.False(Page.HealthGain.Object.IsActive);
+    }
+
+    [Fact]
+    public void One_figure_stands_there_however_often_the_page_opens()
+    {
+        Tap("HeroesButton");
+        Tap("HeroesButton");
+        Tap("HeroesButton");
+        Assert.Single(Page.HeroCard.Object.GetAllBelow<Figure>(true));
     }
 
     /// <summary>Each time one thing more is there, and the next is missed. Only the last press takes something.</summary>
