@@ -62,13 +62,14 @@ internal static class Pages
 
             Veteran.Grow(42);
             Enrich();
-            Rehearsal.CompileAll();
+            Rehearsal.Compile(Rehearsal.Game());
 
             // By then the endless battle has begun.
             engine.Run(5);
             yield return FirstOpenings(engine);
 
             Press(engine, "HeroesButton");
+            HeroDetailsScript.Instance.Set(HeroManager.Instance.Heroes[^1]);
             yield return Row.Slowest($"raising one of {Heroes} heroes by a level", 16, engine, HeroDetailsScript.Instance.LevelUpChar);
 
             var bag = (Toggle)Find(engine, "LootBagButton");

@@ -32,7 +32,7 @@ internal static partial class Starting
         var configuration = typeof(Starting).Assembly.GetCustomAttribute<AssemblyConfigurationAttribute>()!.Configuration;
         var start = new ProcessStartInfo(
             "dotnet",
-            ["run", "--no-build", "-c", configuration, "--project", "src/Desktop", "--", "--data", folder, "--picture", Path.Combine(folder, "picture.png"), "--after", "3"])
+            ["run", "--no-build", "-c", configuration, "--project", "src/Desktop", "--", "--data", folder, "--picture", Path.Combine(folder, "picture.png"), "--after", "2"])
         {
             WorkingDirectory = SourceTree.Root,
             RedirectStandardOutput = true,

@@ -24,6 +24,9 @@ internal sealed class GameWindow : PlayWindow
     {
         this.options = options;
         this.start = start;
+
+        // The first picture doesn't wait for its turn.
+        IsFixedTimeStep = false;
         var desks = Sdl.Desks();
         var desk = desks.FirstOrDefault(new WindowPlace(0, 0, 1920, 1080, false));
 
@@ -113,6 +116,7 @@ internal sealed class GameWindow : PlayWindow
     protected override void EndDraw()
     {
         base.EndDraw();
+        IsFixedTimeStep = true;
         var now = isPlaying ? "game" : "loading screen";
         if (shown != now)
         {
@@ -121,7 +125,7 @@ internal sealed class GameWindow : PlayWindow
             Log.Info($"The {now} was in sight after {(DateTime.Now - process.StartTime).TotalSeconds:0.00} s.");
             if (!isPlaying)
             {
-                Rehearsal.Begin();
+                Rehearsal.Begin(Rehearsal.Game);
             }
         }
     }

@@ -50,6 +50,7 @@ internal static class Program
 
     private static void Play(StartOptions options)
     {
+        Rehearsal.Begin(Rehearsal.Drawing);
         using var folder = new DataFolder(options.DataFolder);
         using var server = new OwnServer(options);
         using var game = new GameHost(ContentPack.Shipped, options.DataFolder, server.Url);

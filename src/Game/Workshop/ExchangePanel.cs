@@ -31,7 +31,7 @@ public abstract class ExchangePanel<TKind> : Component where TKind : notnull
 
     public void SelectAll()
     {
-        foreach (var (kind, count) in GetAvailable())
+        foreach (var (kind, count) in GetAvailable(GetStock()))
         {
             chosen[kind] = chosen.GetValueOrDefault(kind) + count;
         }
@@ -87,8 +87,9 @@ public abstract class ExchangePanel<TKind> : Component where TKind : notnull
 
     protected void Refresh()
     {
-        DropWhatIsGone();
-        var available = GetAvailable();
+        var stock = GetStock();
+        DropWhatIsGone(stock);
+        var available = GetAvailable(stock);
         NoItemsSelected.Active = chosen.Count == 0;
         NothingLeft.Active = available.Count == 0;
         AvailableItemsGrid.Fill(available, ItemDisplayBoxPrefab, (ItemDisplayBoxScript box, (TKind Kind, double Count) one) => Show(box, one.Kind, one.Count, () => Move(one.Kind, 1)));
@@ -97,8 +98,8 @@ public abstract class ExchangePanel<TKind> : Component where TKind : notnull
     }
 
     /// <summary>What the lists offer and has not been put in.</summary>
-    private List<(TKind Kind, double Count)> GetAvailable() =>
-        [.. GetStock()
+    private List<(TKind Kind, double Count)> GetAvailable(IReadOnlyDictionary<TKind, double> stock) =>
+        [.. stock
             .Where(one => IsOffered(one.Key))
             .Select(one => (one.Key, Count: one.Value - chosen.GetValueOrDefault(one.Key)))
             .Where(one => one.Count > 0)];
@@ -114,9 +115,8 @@ public abstract class ExchangePanel<TKind> : Component where TKind : notnull
         Refresh();
     }
 
-    private void DropWhatIsGone()
+    private void DropWhatIsGone(IReadOnlyDictionary<TKind, double> stock)
     {
-        var stock = GetStock();
         foreach (var (kind, count) in chosen.ToList())
         {
             if (stock.GetValueOrDefault(kind) < count)
@@ -128,7 +128,7 @@ public abstract class ExchangePanel<TKind> : Component where TKind : notnull
 
     private void PerformExchange()
     {
-        DropWhatIsGone();
+        DropWhatIsGone(GetStock());
         var rewards = GetWorth(chosen);
         if (rewards.Count > 0 && Remove(chosen))
         {
