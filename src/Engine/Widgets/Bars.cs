@@ -65,7 +65,11 @@ public sealed class Slider : Widget, IDragOwner
     public int Step
     {
         get => (int)MathF.Round(value * Last);
-        set => Value = Last > 0 ? (float)value / Last : 0;
+        set
+        {
+            SetStepSilently(value);
+            Change?.Invoke(Value);
+        }
     }
 
     public bool CanUse { get; set; } = true;
@@ -83,7 +87,8 @@ public sealed class Slider : Widget, IDragOwner
 
     private float Reach => Size.X - (Knob?.Size.X ?? 0);
 
-    public void SetSilently(float to) => value = float.IsNaN(to) ? 0 : Math.Clamp(to, 0, 1);
+    /// <summary>Without telling the listeners.</summary>
+    public void SetStepSilently(int step) => SetSilently(Last > 0 ? (float)step / Last : 0);
 
     public override void Draw(DrawList list)
     {
@@ -130,6 +135,8 @@ public sealed class Slider : Widget, IDragOwner
         Value += (key == Key.Left ? -1 : 1) / (Last > 0 ? (float)Last : 20);
         return true;
     }
+
+    private void SetSilently(float to) => value = float.IsNaN(to) ? 0 : Math.Clamp(to, 0, 1);
 
     /// <summary>The player hears only of real changes.</summary>
     private void MoveTo(Vector2 point)

@@ -152,7 +152,7 @@ public static class CharacterAppearanceBuilder
         {
             merged.Weapons.Add(GetItemLookSpriteName(equipped[EquipmentSlot.RightHand])!);
             merged.WeaponType = right.EquipmentType.ToString().Replace("Weapon", "");
-            if (right.EquipmentType is EquipmentType.WeaponMelee2H or EquipmentType.WeaponBow)
+            if (SceneObjectUtils.IsTwoHanded(right.EquipmentType))
             {
                 merged.Shield = null;
             }

@@ -152,6 +152,19 @@ public static class JsonFileStore
         }
     }
 
+    /// <summary>An empty file in place of any old one.</summary>
+    internal static FileStream CreateNew(string path, bool onlyForOwner)
+    {
+        File.Delete(path);
+        var how = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
+        if (onlyForOwner && !OperatingSystem.IsWindows())
+        {
+            how.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        }
+
+        return new FileStream(path, how);
+    }
+
     private static void WriteTogether(KeyValuePair<string, KeptText>[] kept)
     {
         lock (Own.Disk)
@@ -226,14 +239,7 @@ public static class JsonFileStore
     private static void WriteBeside(string path, string text, bool onlyForOwner = false)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        File.Delete(path + Unfinished);
-        var how = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
-        if (onlyForOwner && !OperatingSystem.IsWindows())
-        {
-            how.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        }
-
-        using var file = new FileStream(path + Unfinished, how);
+        using var file = CreateNew(path + Unfinished, onlyForOwner);
         file.Write(Encoding.UTF8.GetBytes(text));
         file.Flush(flushToDisk: true);
     }

@@ -8,6 +8,13 @@ public static class LevelCurvesOfPlayer
         public static int GetVipLevelForExperience(double experience) =>
             LevelCurves.GetVipLevelForExperience(experience, GameStats.Configuration.VipPerksPerLevel?.Count ?? 0);
 
+        /// <summary>How much of the way to the captain's next level is done, from 0 to 1.</summary>
+        public static float GetCaptainProgress(PlayerInfo player)
+        {
+            var (from, to) = (LevelCurves.GetCaptainExperienceForLevel(player.CaptainLevel, 0), LevelCurves.GetCaptainExperienceForLevel(player.CaptainLevel, 1));
+            return (float)((player.CaptainExp - from) / (to - from));
+        }
+
         /// <summary>The points at stake when the player attacks, in the tournament that the player is entered in.</summary>
         public static (long Win, long Loss) GetWinLosePoints(PlayerInfo defender)
         {

@@ -58,7 +58,7 @@ public partial class AchievementManager
     /// <summary>Tells beside the awards' button how many wait.</summary>
     public void RefreshUncollectedBadge()
     {
-        if (UIUpdater.GetInstance() is { } bars)
+        if (Engine.One<UIUpdater>() is { } bars)
         {
             UiUtils.ShowBadge(bars.PendingAchievementLabel, Enum.GetValues<AchievementType>().Sum(GetUncollectedRewardsCount));
         }

@@ -9,8 +9,7 @@ public sealed class CaptainIconScript : Single<CaptainIconScript>
 
     public void Set(PlayerInfo player)
     {
-        var (from, to) = (LevelCurves.GetCaptainExperienceForLevel(player.CaptainLevel, 0), LevelCurves.GetCaptainExperienceForLevel(player.CaptainLevel, 1));
         CaptainLevelLabel.Text = $"{player.CaptainLevel}";
-        ExpBar.Value = (float)((player.CaptainExp - from) / (to - from));
+        ExpBar.Value = LevelCurves.GetCaptainProgress(player);
     }
 }

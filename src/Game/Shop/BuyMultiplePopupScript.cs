@@ -44,7 +44,7 @@ public sealed class BuyMultiplePopupScript : Popup<BuyMultiplePopupScript>
     {
         var (get, give) = (TradeItem.GetItems[0], TradeItem.GiveItems[0]);
         NumberToBuy = Math.Clamp(count, Math.Min(1, ProgressBar.Last), ProgressBar.Last);
-        ProgressBar.SetSilently((float)NumberToBuy / ProgressBar.Last);
+        ProgressBar.SetStepSilently(NumberToBuy);
         NumberToBuyLabel.Text = $"{NumberToBuy}";
         GetItem.Set(get.Item, get.Count * NumberToBuy);
         GiveItem.Set(give.Item.ItemId, give.Count * Math.Max(1, NumberToBuy));

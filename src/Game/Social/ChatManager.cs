@@ -114,7 +114,7 @@ public sealed class ChatManager : Single<ChatManager>, IManager
 
     private void Begin()
     {
-        if (UIUpdater.GetInstance() != null)
+        if (Engine.One<UIUpdater>() != null)
         {
             ClearNewMessageIndicator();
             StartCountPolling();

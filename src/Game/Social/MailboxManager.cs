@@ -22,7 +22,7 @@ public sealed class MailboxManager : Single<MailboxManager>, IManager
 
     private static void ShowCount(int count)
     {
-        if (UIUpdater.GetInstance() is { } bars)
+        if (Engine.Current.One<UIUpdater>() is { } bars)
         {
             UiUtils.ShowBadge(bars.NewMessageIndicatorLabel, count);
         }

@@ -48,13 +48,13 @@ public sealed class PlayerInfoPopupScript : Popup<PlayerInfoPopupScript>
 
     public void Show()
     {
-        var (from, to) = (LevelCurves.GetCaptainExperienceForLevel(Player.CaptainLevel, 0), LevelCurves.GetCaptainExperienceForLevel(Player.CaptainLevel, 1));
+        var nextLevel = LevelCurves.GetCaptainExperienceForLevel(Player.CaptainLevel, 1);
         TitleBarLabel.Text = Markup.Literal(Player.Name);
         SceneObjectUtils.ClearChildren(AvatarPlaceholder.Object);
         UiUtils.CreateHeroPreview(AvatarPlaceholder, HeroManager.Instance.GetAvatarHero());
         HonourLevelLabel.Text = $"Honour Level {Player.CaptainLevel}";
-        HonourLevelProgressLabel.Text = $"{UiUtils.AbbreviateNumber(Player.CaptainExp)}/{UiUtils.AbbreviateNumber(to)}";
-        HonourLevelProgressBar.Value = (float)((Player.CaptainExp - from) / (to - from));
+        HonourLevelProgressLabel.Text = $"{UiUtils.AbbreviateNumber(Player.CaptainExp)}/{UiUtils.AbbreviateNumber(nextLevel)}";
+        HonourLevelProgressBar.Value = LevelCurves.GetCaptainProgress(Player);
         PopulateStatsGrid();
         PopulateVipPanel();
         Open();

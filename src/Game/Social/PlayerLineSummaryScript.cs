@@ -39,7 +39,7 @@ public sealed class PlayerLineSummaryScript : Component
     {
         (Player, rowAction) = (player, null);
         SceneObjectUtils.ClearChildren(WidgetPlaceholder.Object);
-        UiUtils.CreateCharacterPreview(WidgetPlaceholder, player.AvatarBodyParts, player.AvatarEquipment, 0.4f, player.AvatarHideHelmet);
+        UiUtils.CreateAvatarPreview(WidgetPlaceholder, player);
         NameLabel.Text = Markup.Literal(player.Name);
         ActionButton.Object.Active = false;
         foreach (var header in new[] { Slot1HeaderLabel, Slot2HeaderLabel, Slot3HeaderLabel, Slot4HeaderLabel })

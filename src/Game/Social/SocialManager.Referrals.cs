@@ -41,7 +41,7 @@ public sealed partial class SocialManager
     }
 
     /// <summary>Invites others with a picture of what the player sees.</summary>
-    public void ShareSceenshot() => UiUtils.GetReferralLink(link => UiUtils.Share($"Check out #vellumbra! Join using my link and get a Gifted hero! {link}"));
+    public void ShareSceenshot() => UiUtils.Invite("#vellumbra");
 
     protected override void Created()
     {

@@ -65,7 +65,7 @@ public sealed class LineItemSummaryScript : Component
 
     public LineItemSummaryScript SetAvatar(PlayerInfo player)
     {
-        UiUtils.CreateCharacterPreview(WidgetPlaceholder, player.AvatarBodyParts, player.AvatarEquipment, 0.4f, player.AvatarHideHelmet);
+        UiUtils.CreateAvatarPreview(WidgetPlaceholder, player);
         return this;
     }
 

@@ -162,6 +162,15 @@ public static partial class SceneObjectUtils
         }
     }
 
+    public static void SetLayer(SceneObject one, int layer)
+    {
+        one.Layer = layer;
+        foreach (var child in one.Children)
+        {
+            SetLayer(child, layer);
+        }
+    }
+
     private static void SpawnCollectibles(Vector2 position, Template template, CollectibleType kind, Vector2? destination, int min, int max, int depth)
     {
         for (var left = Chance.Show.Range(min, max + 1); left > 0; left--)
@@ -171,15 +180,6 @@ public static partial class SceneObjectUtils
             one.Get<ClipPanel>()?.Depth = depth;
             one.Get<CollectToLoot>()!.Collect(kind, false, destination);
             one.Active = true;
-        }
-    }
-
-    public static void SetLayer(SceneObject one, int layer)
-    {
-        one.Layer = layer;
-        foreach (var child in one.Children)
-        {
-            SetLayer(child, layer);
         }
     }
 }

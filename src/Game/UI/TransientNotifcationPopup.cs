@@ -3,8 +3,6 @@ namespace Vellumbra.UI;
 /// <summary>Short messages that come and go by themselves, each with its own time.</summary>
 public sealed class TransientNotifcationPopup : Single<TransientNotifcationPopup>
 {
-    private static readonly Vector2 Middle = new(42, 411);
-
     public Grid NotificationsGrid { get; set; }
 
     public Template NotificationsPrefab { get; set; }
@@ -18,13 +16,6 @@ public sealed class TransientNotifcationPopup : Single<TransientNotifcationPopup
     {
         CreateNotification(text, displayTime, closed);
         return this;
-    }
-
-    protected override void Started()
-    {
-        Object.LocalPosition = Middle;
-        Object.Active = true;
-        SceneObjectUtils.ClearChildren(NotificationsGrid.Object);
     }
 
     protected override void Frame()

@@ -2,10 +2,7 @@ using Vellumbra.Text;
 
 namespace Vellumbra.UI;
 
-/// <summary>
-/// The bars around the battle: currencies, power, portraits, wave and tabs. It knows nothing of the game: managers push their
-/// values in.
-/// </summary>
+/// <summary>The bars around the battle: currencies, power, portraits, wave and tabs. Managers push most of their values in.</summary>
 public partial class UIUpdater : Single<UIUpdater>
 {
     private const int FormationSize = 9;
@@ -99,8 +96,6 @@ public partial class UIUpdater : Single<UIUpdater>
     private SceneObject? WorldSelectionPanel => Engine.Canvas.Screen("WorldSelectionPanel");
 
     private SceneObject? WorldMap => Engine.Canvas.Screen("Map");
-
-    public static UIUpdater? GetInstance() => Engine.Current.One<UIUpdater>();
 
     /// <summary>While a page asks the server for its data.</summary>
     public void SetMenuPanelLoading(bool isLoading) => MenuPanelLoadingIndicator.Active = isLoading;

@@ -72,7 +72,7 @@ public static partial class UiUtils
 
     public static string ColorizeText(string text, ElementType element) => $"[{GetColorHex(element)}]{text}[-]";
 
-    public static string ColorizeText(string text, Rarity rarity) => $"[{GetColorHex(rarity)}]{text}[-]";
+    public static string ColorizeText(string text, Rarity rarity) => $"{RarityColorTag(rarity)}{text}[-]";
 
     public static string ColorizeText(string text, EquipmentCategory category) => $"[{GetColorHex(category)}]{text}[-]";
 

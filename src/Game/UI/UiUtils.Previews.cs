@@ -30,6 +30,10 @@ public static partial class UiUtils
         Widget widget, CharBodyParts? body, CharEquipment? equipment, float scale = 1, bool hideHelmet = false, bool hideBack = false) =>
         Show(CharacterAppearanceBuilder.BuildUI(body, equipment, widget.Depth + 1, hideHelmet, hideBack), widget.Object, scale);
 
+    /// <summary>Shows the player's avatar as small as in a row of a list.</summary>
+    public static SceneObject CreateAvatarPreview(Widget widget, PlayerInfo player) =>
+        CreateCharacterPreview(widget, player.AvatarBodyParts, player.AvatarEquipment, 0.4f, player.AvatarHideHelmet);
+
     /// <param name="depthWidget">The figure stands one step in front of it.</param>
     /// <param name="portrait">Head and shoulders only.</param>
     public static SceneObject CreateHeroPreview(

@@ -90,8 +90,12 @@ public static partial class UiUtils
     });
 
     /// <summary>Invites others with a hero of any player.</summary>
-    public static void ShareHero(JobBasedHeroViewModel hero) => GetReferralLink(link =>
-        Share($"Check out {(hero.PlayerId == ServerManager.GetPlayerId() ? "my" : "this")} level {hero.Level} hero in #vellumbra! Join using my link and get a Gifted hero! {link}"));
+    public static void ShareHero(JobBasedHeroViewModel hero) =>
+        Invite($"{(hero.PlayerId == ServerManager.GetPlayerId() ? "my" : "this")} level {hero.Level} hero in #vellumbra");
+
+    /// <summary>Invites others with a picture of what the player sees.</summary>
+    /// <param name="sight">What others are to look at.</param>
+    public static void Invite(string sight) => GetReferralLink(link => Share($"Check out {sight}! Join using my link and get a Gifted hero! {link}"));
 
     /// <summary>Hands over the link with which the player invites others: the one made before, if it isn't too old.</summary>
     public static void GetReferralLink(Action<string?> onLink)
@@ -128,7 +132,6 @@ public static partial class UiUtils
                 {
                     MainThreadLog.Error("GetShortLinkAsync encountered an error: " + error.GetBaseException().Message);
                 }
-
                 else
                 {
                     MainThreadLog.Debug($"Generated short link {answer.Result}");
@@ -183,14 +186,7 @@ public static partial class UiUtils
         }
 
         var path = Path.Combine(folder, SharedPicture);
-        var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
-        if (!OperatingSystem.IsWindows())
-        {
-            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        }
-
-        File.Delete(path);
-        using var file = new FileStream(path, options);
+        using var file = JsonFileStore.CreateNew(path, onlyForOwner: true);
         file.Write(picture);
         return path;
     }

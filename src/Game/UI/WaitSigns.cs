@@ -26,7 +26,7 @@ internal sealed class WaitSigns
     {
         if (text == null)
         {
-            UIUpdater.GetInstance()?.SetMenuPanelLoading(waits.Contains(null));
+            Engine.Current.One<UIUpdater>()?.SetMenuPanelLoading(waits.Contains(null));
         }
         else if (waits.FindLast(wait => wait != null) is { } latest)
         {

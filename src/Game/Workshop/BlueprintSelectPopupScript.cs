@@ -103,7 +103,7 @@ public sealed class BlueprintSelectPopupScript : Popup<BlueprintSelectPopupScrip
 
     private void SetBuildCount(int count)
     {
-        NumberToBuildSlider.SetSilently((float)Math.Max(1, count) / NumberToBuildSlider.Last);
+        NumberToBuildSlider.SetStepSilently(Math.Max(1, count));
         ShowCount();
     }
 

@@ -3,7 +3,7 @@ namespace Vellumbra.Workshop;
 /// <summary>Breaks equipment, runes and orbs down for materials. What is in use, locked or in a workshop is not offered.</summary>
 public sealed class ExchangePanelScript : ExchangePanel<ItemKind>
 {
-    private static readonly Type[] AllTypes = [typeof(EquipmentItem), typeof(RuneItem), typeof(MasteryOrbBase)];
+    public static Type[] AllTypes { get; } = [typeof(EquipmentItem), typeof(RuneItem), typeof(MasteryOrbBase)];
 
     /// <summary>The classes of items that the list offers.</summary>
     public Type[] ItemTypes { get; set; } = AllTypes;

@@ -45,7 +45,7 @@ public partial class WorkshopManager
     public TimeSpan GetProductionTime(ProductionRecord order, int index) => TimeSpan.FromSeconds(order switch
     {
         BlueprintProductionRecord made => CraftingHelper.GetBlueprint(made).ProductionTimeFactor,
-        ItemUpgradeProductionRecord raised => (20 * (GetUpgradedItem(raised).ItemUpgradeLevel + index)) + 20,
+        ItemUpgradeProductionRecord raised => ItemHelper.GetSecondsToNextUpgrade(GetUpgradedItem(raised).ItemUpgradeLevel + index),
         _ => throw Unsupported(),
     });
 

@@ -3,7 +3,7 @@ namespace Vellumbra.Heroes.Roster;
 public sealed partial class JobBasedHeroViewModel
 {
     /// <summary>The range of a blow at close quarters; only what reaches further counts in the power.</summary>
-    private const float MeleeRange = 3;
+    public const float MeleeRange = 3;
 
     /// <summary>As the skills were built with it: working out the numbers twice must not shorten it twice.</summary>
     private float builtAttackInterval;

@@ -5,9 +5,6 @@ namespace Vellumbra.Heroes.Screens;
 /// <summary>Every number of a hero.</summary>
 public sealed class HeroStatsPopupScript : Popup<HeroStatsPopupScript>
 {
-    /// <summary>The range of a blow at close quarters.</summary>
-    private const float MeleeRange = 3;
-
     private JobBasedHeroViewModel? hero;
 
     public Label NameLabel { get; set; }
@@ -53,7 +50,7 @@ public sealed class HeroStatsPopupScript : Popup<HeroStatsPopupScript>
             ("Damage/s", $"{UiUtils.AbbreviateNumber(hero.DamagePerSecond)}/s"),
             ("Attack Speed", $"{attack.BaseCoolDown:N2}s"),
             ("Attack Speed(max)", $"{hero.AttackSpeedCap:N2}s"),
-            ("Range", attack.BaseRange > MeleeRange ? $"{attack.BaseRange:N2}m" : "Melee"),
+            ("Range", attack.BaseRange > JobBasedHeroViewModel.MeleeRange ? $"{attack.BaseRange:N2}m" : "Melee"),
             .. Capped("Crit Rate", hero.CritChance, hero.CritRateCap),
             ("Crit Damage", $"{hero.CritDamage:P2}"),
             .. Capped("Dodge Rate", hero.Dodge, hero.DodgeCap),

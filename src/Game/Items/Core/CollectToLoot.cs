@@ -11,7 +11,7 @@ public enum CollectibleType
 }
 
 /// <summary>A coin, gem or the like on its way to its counter. It only pleases the eye: the amount is paid by whoever lets it fly.</summary>
-public partial class CollectToLoot : Component
+public sealed class CollectToLoot : Component
 {
     private const float Bend = 0.25f * Drawing.Camera.Zoom;
 

@@ -44,11 +44,13 @@ public abstract partial class ItemHelper
         var seconds = 0;
         for (var level = item.ItemUpgradeLevel; level < targetLevel; level++)
         {
-            seconds += (20 * level) + 20;
+            seconds += GetSecondsToNextUpgrade(level);
         }
 
         return seconds;
     }
+
+    public static int GetSecondsToNextUpgrade(int level) => (20 * level) + 20;
 
     /// <summary>Certificates for the next level in a job.</summary>
     public static int GetPromotionCost(int jobLevel) => (int)Math.Ceiling(GameStats.Configuration.HeroCharPromoteCostMultiplier * jobLevel);

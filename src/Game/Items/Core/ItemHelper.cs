@@ -134,7 +134,7 @@ public abstract partial class ItemHelper : ItemIds
         && IsOwnedByPlayer(item)
         && !ItemManager.Instance.IsUsedInTransmog(item);
 
-    public static string GetRarityText(ItemBase item) => $"{UiUtils.RarityColorTag(item.Rarity)}{item.Rarity}[-]";
+    public static string GetRarityText(ItemBase item) => UiUtils.ColoredName(item.Rarity);
 
     public static bool IsTwoHanded(OwnedItem item) => GetItem<EquipmentItem>(item) is { } equipment && SceneObjectUtils.IsTwoHanded(equipment.EquipmentType);
 

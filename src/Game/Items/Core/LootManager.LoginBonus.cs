@@ -54,7 +54,7 @@ public partial class LootManager
         return true;
     }
 
-    public void UpdateLoginBonusIndicator() => UIUpdater.GetInstance()?.LoginBonusAvailableIndicator.Active = IsLoginBonusDue;
+    public void UpdateLoginBonusIndicator() => Engine.One<UIUpdater>()?.LoginBonusAvailableIndicator.Active = IsLoginBonusDue;
 
     public void BuildDefaultLoginBonusRewards() => BeginLoginBonus(day => Stack(FirstLoginBonuses[day - 1]));
 

@@ -169,7 +169,7 @@ public partial class LootManager : Single<LootManager>, IKeepsRecords
     /// <summary>Tells beside the vault's button how full it is.</summary>
     public void UpdateOfflineLootIndicators()
     {
-        if (UIUpdater.GetInstance() is { } bars)
+        if (Engine.One<UIUpdater>() is { } bars)
         {
             var fill = GetOfflineLootFillFraction();
             bars.OfflineLootIndicatorLabel.Text = $"{fill:P0}";

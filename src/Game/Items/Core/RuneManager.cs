@@ -1,7 +1,7 @@
 namespace Vellumbra.Items.Core;
 
 /// <summary>The runes that stand in formations: slots 0 to 2 for the rows, 3 to 5 for the columns.</summary>
-public partial class RuneManager : Single<RuneManager>, IKeepsRecords
+public sealed class RuneManager : Single<RuneManager>, IKeepsRecords
 {
     private StateLootData? state;
 

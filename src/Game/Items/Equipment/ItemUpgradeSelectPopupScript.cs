@@ -84,7 +84,7 @@ public sealed class ItemUpgradeSelectPopupScript : Popup<ItemUpgradeSelectPopupS
     private void UpdateLevel(int level)
     {
         TargetUpgradeLevel = Math.Clamp(level, selected!.ItemUpgradeLevel + 1, NumberToBuildSlider.Last);
-        NumberToBuildSlider.SetSilently((float)TargetUpgradeLevel / NumberToBuildSlider.Last);
+        NumberToBuildSlider.SetStepSilently(TargetUpgradeLevel);
         NumberToBuildText.Text = $"{TargetUpgradeLevel:N0} / {NumberToBuildSlider.Last}";
         ItemUpgradeDisplay.ShowUpgradeTo(TargetUpgradeLevel);
         BuildButton.CanUse = ItemHelper.HasUpgradeRequiredItems(selected, TargetUpgradeLevel);

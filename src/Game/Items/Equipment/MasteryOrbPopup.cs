@@ -21,8 +21,7 @@ public sealed class MasteryOrbPopup : Popup<MasteryOrbPopup>
         return Open();
     }
 
-    public void Share() => UiUtils.GetReferralLink(link =>
-        UiUtils.Share($"Check out {(IsOwnHero ? "my" : "this")} level {hero.Level} hero in #vellumbra! Join using my link and get a Gifted hero! {link}"));
+    public void Share() => UiUtils.ShareHero(hero);
 
     protected override void Rebuild()
     {

@@ -97,8 +97,7 @@ public sealed class ItemInfoPopup : Popup<ItemInfoPopup>
             Close();
         });
 
-    public void Share() => UiUtils.GetReferralLink(link =>
-        UiUtils.Share($"Check out this level {item.ItemBaseLevel} item in #vellumbra! Join using my link and get a Gifted hero! {link}"));
+    public void Share() => UiUtils.Invite($"this level {item.ItemBaseLevel} item in #vellumbra");
 
     private void UseAmount(double amount)
     {

@@ -44,7 +44,7 @@ public sealed class OpenMultipleItemsPopup : Popup<OpenMultipleItemsPopup>
     private void UpdateNumberToOpen(int count)
     {
         NumberToOpen = Math.Clamp(count, Math.Min(1, ProgressBar.Last), ProgressBar.Last);
-        ProgressBar.SetSilently((float)NumberToOpen / ProgressBar.Last);
+        ProgressBar.SetStepSilently(NumberToOpen);
         NumberToOpenLabel.Text = $"{NumberToOpen}";
         ItemDisplayScript.Set(ItemHelper.CreateOwnedItem(itemId), NumberToOpen, _ => { }).WithOwnedCount(true);
         OpenButton.CanUse = ProgressBar.CanUse = NumberToOpen > 0;
