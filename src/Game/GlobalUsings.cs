@@ -11,6 +11,7 @@ global using Vellumbra.Heroes.Roster;
 global using Vellumbra.Heroes.Screens;
 global using Vellumbra.Items.Core;
 global using Vellumbra.Items.Equipment;
+global using Vellumbra.Items.Older;
 global using Vellumbra.Items.Screens;
 global using Vellumbra.Levels;
 global using Vellumbra.Progression;

@@ -56,20 +56,3 @@ public sealed class ResearchSlotScript : Component
         ProgressBarLabel.Text = UiUtils.FormatDuration(research.TotalTime - research.CurrentProgress, parts: 4);
     }
 }
-
-/// <summary>Research at work: one level runs, one is ready.</summary>
-internal sealed class ResearchSample : ISample
-{
-    public string Name => "ResearchPanel";
-
-    public void Show(Engine engine)
-    {
-        SampleGame.Start(engine);
-        var research = new SceneObject("Research").Add<ResearchManager>().ResearchViewModelBases;
-        research.ForEach(item => ResearchManager.Instance.Upgrade(item));
-        research[0].FinishUpgrade();
-        (research[1].AwaitingCompletion, research[1].CurrentProgress) = (true, research[1].TotalTime);
-        research[2].CurrentProgress = TimeSpan.FromSeconds(8);
-        UIUpdater.Instance.OnTabChanged(engine.Canvas.Screen("ResearchPanel")!, true);
-    }
-}

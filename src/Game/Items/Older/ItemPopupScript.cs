@@ -1,4 +1,4 @@
-namespace Vellumbra.Items.Screens;
+namespace Vellumbra.Items.Older;
 
 /// <summary>Describes a rune, above the buttons that its screen gives it.</summary>
 public sealed class ItemPopupScript : Component

@@ -1,4 +1,4 @@
-namespace Vellumbra.Items.Core;
+namespace Vellumbra.Progression;
 
 public partial class LootManager
 {

@@ -1,4 +1,4 @@
-namespace Vellumbra.Items.Screens;
+namespace Vellumbra.Items.Older;
 
 /// <summary>A hero's equipment of the kind that gains levels from experience: one slot at a time, or a summary.</summary>
 public sealed class HeroEquipmentPanelScript : Component

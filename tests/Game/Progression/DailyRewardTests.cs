@@ -1,4 +1,4 @@
-namespace Vellumbra.Tests.Items.Core;
+namespace Vellumbra.Tests.Progression;
 
 public class DailyRewardTests : PlayerFixture
 {

@@ -1,4 +1,4 @@
-namespace Vellumbra.Items.Screens;
+namespace Vellumbra.Items.Older;
 
 /// <summary>Decides what a rune slot holds: the rune that is there, none, or one that no formation uses. Closing it is the answer.</summary>
 public sealed class RuneReplacePopupScript : Popup<RuneReplacePopupScript>

@@ -1,4 +1,4 @@
-namespace Vellumbra.Items.Core;
+namespace Vellumbra.Progression;
 
 /// <summary>What comes in while nobody plays, and the record in which the player's items are kept.</summary>
 public partial class LootManager : Single<LootManager>, IKeepsRecords

@@ -1,4 +1,4 @@
-namespace Vellumbra.Items.Screens;
+namespace Vellumbra.Items.Older;
 
 /// <summary>An item as a cell that can be dragged to another place.</summary>
 public sealed class LootItemScript : DragItem

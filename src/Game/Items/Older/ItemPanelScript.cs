@@ -1,4 +1,4 @@
-namespace Vellumbra.Items.Screens;
+namespace Vellumbra.Items.Older;
 
 /// <summary>Names a piece of equipment within a popup window.</summary>
 public sealed class ItemPanelScript : Component

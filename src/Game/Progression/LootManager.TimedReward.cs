@@ -1,4 +1,4 @@
-namespace Vellumbra.Items.Core;
+namespace Vellumbra.Progression;
 
 /// <summary>A present that is ready after some hours, whether the game runs or not; then the next one begins.</summary>
 public partial class LootManager

@@ -1,4 +1,4 @@
-namespace Vellumbra.Workshop;
+namespace Vellumbra.Progression;
 
 /// <summary>A building that pays gold at the end of each cycle, once it has been unlocked.</summary>
 public sealed class FactoryBuilding

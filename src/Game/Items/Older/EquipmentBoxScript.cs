@@ -1,4 +1,4 @@
-namespace Vellumbra.Items.Screens;
+namespace Vellumbra.Items.Older;
 
 /// <summary>A slot for equipment that gains levels from experience. Such pieces have no pictures any more, so only the empty slot can be shown.</summary>
 public sealed class EquipmentBoxScript : Component, IHasTooltip

@@ -1,4 +1,4 @@
-namespace Vellumbra.Items.Screens;
+namespace Vellumbra.Items.Older;
 
 /// <summary>How far the player has come in gathering the fragments of a tower.</summary>
 public sealed class RequiredLootItemScript : Component

@@ -1,4 +1,4 @@
-namespace Vellumbra.Items.Screens;
+namespace Vellumbra.Items.Older;
 
 /// <summary>A rune's icon.</summary>
 public sealed class RuneItemScript : Component, IHasTooltip

@@ -1,4 +1,4 @@
-namespace Vellumbra.Items.Core;
+namespace Vellumbra.UI;
 
 /// <summary>What a flying pickup stands for, and so which counter it flies to.</summary>
 public enum CollectibleType

@@ -1,4 +1,4 @@
-namespace Vellumbra.Items.Core;
+namespace Vellumbra.Progression;
 
 /// <summary>The login bonus: a present a day, from a table of twenty. When all have been collected, a new table is drawn.</summary>
 public partial class LootManager
