@@ -23,6 +23,18 @@ public abstract class PlayerFixture : GameFixture
 
     protected static PlayerInfo Player => ServerManager.Instance.PlayerInfo;
 
+    protected static double Gold
+    {
+        get => CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Gold);
+        set => CurrencyManager.Instance.SetCurrencyAmount(CurrencyType.Gold, value);
+    }
+
+    protected static double Gems
+    {
+        get => CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Crystal);
+        set => CurrencyManager.Instance.SetCurrencyAmount(CurrencyType.Crystal, value);
+    }
+
     /// <summary>Saves, and logs in with what was saved.</summary>
     protected static void Restart()
     {
@@ -47,11 +59,12 @@ public abstract class PlayerFixture : GameFixture
     /// <summary>One more hero at level 1, in no formation.</summary>
     protected static JobBasedHeroViewModel Hire(string job)
     {
-        var id = HeroFactory.Instance.JobDefinitionVMs.Single(one => one.Name == job).Id;
-        var hero = HeroFactory.Instance.Build(HeroFactory.Instance.GetNewHeroModel(Heroes.NextHeroId, TalentLevel.Mediocre, HeroBackground.Vampire, id));
+        var hero = HeroFactory.Instance.Build(HeroFactory.Instance.GetNewHeroModel(Heroes.NextHeroId, TalentLevel.Mediocre, HeroBackground.Vampire, FindJob(job).Id));
         Heroes.Heroes.Add(hero);
         return hero;
     }
+
+    protected static JobViewModel FindJob(string name) => HeroFactory.Instance.JobDefinitionVMs.Single(job => job.Name == name);
 
     private static T Saved<T>() where T : class => JsonFileStore.Load<T>("me", decipher: true)!;
 }

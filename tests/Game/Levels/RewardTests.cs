@@ -3,7 +3,7 @@ namespace Vellumbra.Tests.Levels;
 /// <summary>What battles pay.</summary>
 public class RewardTests : LevelFixture
 {
-    private const int Gold = ItemHelper.GOLD_ITEM_ID;
+    private const int GoldId = ItemHelper.GOLD_ITEM_ID;
 
     private static readonly int[] OnlyOnce =
         [ItemHelper.MASTERY_CERTIFICATE_ITEM_ID, ItemHelper.SCROLL_ITEM_ID, ItemHelper.RECRUIT_REFRESH_ITEM_ID];
@@ -27,11 +27,11 @@ public class RewardTests : LevelFixture
             var again = BattleRewardCalculator.GetStageVictoryLoot(Castle, 20, mode, progress, Zone);
             Assert.Equal(2, first.Items.Count - again.Items.Count);
             Assert.DoesNotContain(again.Items, stack => OnlyOnce.Contains(stack.Item.ItemId));
-            Assert.Equal(Castle.GoldMultiplier * GameStats.Configuration.StageCompleteFiniteWinGoldRewardMultiplier * 20 * Castle.NumberOfLevels * factor, Amount(again, Gold));
+            Assert.Equal(Castle.GoldMultiplier * GameStats.Configuration.StageCompleteFiniteWinGoldRewardMultiplier * 20 * Castle.NumberOfLevels * factor, Amount(again, GoldId));
         }
 
         var lost = BattleRewardCalculator.GetStageDefeatLoot(Castle, 20, mode, progress, Zone);
-        Assert.Equal(Math.Ceiling(Amount(lost, Gold) / 100), lost.OfflineGoldBoost);
+        Assert.Equal(Math.Ceiling(Amount(lost, GoldId) / 100), lost.OfflineGoldBoost);
     }
 
     [Theory]
@@ -50,13 +50,13 @@ public class RewardTests : LevelFixture
     {
         Player.Power = 5000;
         var weak = BattleRewardCalculator.GetClassicPvpVictoryLoot(new() { Power = 100 });
-        Assert.Equal(100 * GameStats.Configuration.StageCompletePvpWinGoldRewardMultiplier, Amount(weak, Gold));
+        Assert.Equal(100 * GameStats.Configuration.StageCompletePvpWinGoldRewardMultiplier, Amount(weak, GoldId));
 
         var early = BattleRewardCalculator.GetELOPvpVictoryLoot(PvPMode.ELO_5v5, 5000);
         Assert.Contains(early.Items, stack => GameStats.LootTable5v5.Last().Value.Exists(due => due.Item.ItemId == stack.Item.ItemId));
         GameStats.IncrementStatistic(PlayerStatistic.FiveVFiveGamesWon, GameStats.Configuration.PvPCoinRewardsPerDay);
         var late = BattleRewardCalculator.GetELOPvpVictoryLoot(PvPMode.ELO_5v5, 5000);
-        Assert.Equal([ItemHelper.SKILL_BOOK_ITEM_ID, ItemHelper.ITEM_PARTS_ITEM_ID, Gold, ItemHelper.EXPERIENCE_ITEM_ID], late.Items.Select(stack => stack.Item.ItemId));
+        Assert.Equal([ItemHelper.SKILL_BOOK_ITEM_ID, ItemHelper.ITEM_PARTS_ITEM_ID, GoldId, ItemHelper.EXPERIENCE_ITEM_ID], late.Items.Select(stack => stack.Item.ItemId));
     }
 
     [Fact]

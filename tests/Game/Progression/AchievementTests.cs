@@ -8,8 +8,6 @@ public sealed class AchievementTests : LevelFixture
 
     private static AchievementManager Achievements => AchievementManager.Instance;
 
-    private static double Gold => CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Gold);
-
     /// <summary>The records of all players name them so.</summary>
     [Theory]
     [InlineData(1, "Complete World Greenmarch")]

@@ -2,12 +2,6 @@ namespace Vellumbra.Tests.Progression;
 
 public sealed class CampTests : PlayerFixture
 {
-    private static double Gems
-    {
-        get => CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Crystal);
-        set => CurrencyManager.Instance.SetCurrencyAmount(CurrencyType.Crystal, value);
-    }
-
     [Fact]
     public void Upgrades_of_a_kind_add_up_and_make_the_next_dearer()
     {
@@ -37,13 +31,13 @@ public sealed class CampTests : PlayerFixture
     {
         var factories = new SceneObject("Factories").Add<FactoryManager>();
         var (first, second) = (factories.Factories[0], factories.Factories[1]);
-        CurrencyManager.Instance.SetCurrencyAmount(CurrencyType.Gold, 102);
+        Gold = 102;
         Assert.Equal((true, true, false), (factories.UpgradeFactory(first), factories.UpgradeFactory(second), factories.UpgradeFactory(first)));
         Game.Run(4.5);
-        Assert.Equal(4 + 8, CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Gold));
+        Assert.Equal(4 + 8, Gold);
 
         factories.UpgradeFactory(first);
         Game.Run(2);
-        Assert.Equal(12 - 1 + 4, CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Gold));
+        Assert.Equal(12 - 1 + 4, Gold);
     }
 }

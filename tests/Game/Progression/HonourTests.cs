@@ -30,7 +30,7 @@ public sealed class HonourTests : ScreenFixture
             {
                 Tap("Yes");
                 Tap("Sure!\n(400 Gems)");
-                Assert.Equal(400, CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Crystal));
+                Assert.Equal(400, Gems);
             }
         }
     }

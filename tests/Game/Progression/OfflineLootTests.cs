@@ -17,7 +17,7 @@ public class OfflineLootTests : PlayerFixture
         }
 
         Clock.Now += TimeSpan.FromMinutes(minutes);
-        Assert.Equal((gold, gold * 2), (Gold(false), Gold(true)));
+        Assert.Equal((gold, gold * 2), (InVault(false), InVault(true)));
     }
 
     [Fact]
@@ -25,12 +25,12 @@ public class OfflineLootTests : PlayerFixture
     {
         Clock.Now -= TimeSpan.FromHours(2);
         LootManager.Instance.CollectOfflineLoot(false);
-        Assert.Equal(0, CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Gold));
+        Assert.Equal(0, Gold);
 
         Clock.Now += TimeSpan.FromMinutes(3);
-        Assert.Equal(5.5, Gold(false));
+        Assert.Equal(5.5, InVault(false));
     }
 
-    private static double Gold(bool doubled) =>
+    private static double InVault(bool doubled) =>
         Math.Round(LootManager.Instance.CalculateOfflineLoot(doubled).Find(stack => stack.Item.ItemId == ItemHelper.GOLD_ITEM_ID)?.Count ?? 0, 6);
 }

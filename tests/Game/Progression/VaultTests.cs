@@ -3,8 +3,6 @@ namespace Vellumbra.Tests.Progression;
 /// <summary>A new player's vault holds 5 minutes; an hour brings 100 gold.</summary>
 public sealed class VaultTests : ScreenFixture
 {
-    private static double Gold => CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Gold);
-
     private static double AdsViewed => GameStats.AllTimeStatistics[PlayerStatistic.AdsViewed];
 
     [Fact]
@@ -47,13 +45,13 @@ public sealed class VaultTests : ScreenFixture
         Assert.Equal("Not enough gems", OkayDialog.Instance.DialogText.Text);
         Tap("Ok");
 
-        CurrencyManager.Instance.SetCurrencyAmount(CurrencyType.Crystal, 1 + 2500);
+        Gems = 1 + 2500;
         Tap("VaultUpgradeButton");
         Assert.Equal("Upgrade\n1/50", OfflineLootPopupScript.Instance.UpgradeButtonLabel.Text);
         Raise(50);
         Tap("VaultUpgradeButton");
         Tap("Yes");
-        Assert.Equal((51, 0, false), (LootManager.Instance.LootVaultLevel, CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Crystal), OfflineLootPopupScript.Instance.Upgrade.Object.Active));
+        Assert.Equal((51, 0, false), (LootManager.Instance.LootVaultLevel, Gems, OfflineLootPopupScript.Instance.Upgrade.Object.Active));
     }
 
     private static void Raise(int level)

@@ -9,18 +9,6 @@ public class ShopTests : ScreenFixture
 
     private static ShopPopup Shop => ShopPopup.Instance;
 
-    private static double Gold
-    {
-        get => CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Gold);
-        set => CurrencyManager.Instance.SetCurrencyAmount(CurrencyType.Gold, value);
-    }
-
-    private static double Gems
-    {
-        get => CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Crystal);
-        set => CurrencyManager.Instance.SetCurrencyAmount(CurrencyType.Crystal, value);
-    }
-
     private static IEnumerable<int> Trades => Shop.TradeGrid.Object.GetAllBelow<TradeShopSlot>().Select(row => row.Definition.Id);
 
     [Fact]

@@ -12,7 +12,7 @@ public sealed class PageTests : ScreenFixture
         Assert.False(FriendsPopupScript.Instance.SocialLinks.TwitterButton.IsActive);
         Tap("DiscordButton");
         Tap("DiscordButton");
-        Assert.Equal(500, CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Crystal));
+        Assert.Equal(500, Gems);
         Assert.False(FriendsPopupScript.Instance.SocialLinks.DiscordText.IsActive);
         Assert.Equal(["https://vellumbra.example/tavern", "https://vellumbra.example/tavern"], browser.Pages);
 

@@ -81,6 +81,6 @@ public class LaterTutorialTests : TutorialFixture
         Enter(0);
         Fight(0, new(0, 1), win: false);
         Assert.Equal(["StageCompleteReturnButton", "ShopButton"], Follow());
-        Assert.Equal(100, CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Crystal));
+        Assert.Equal(100, Gems);
     }
 }

@@ -67,13 +67,13 @@ public class ExchangeTests : ScreenFixture
         Tap("Exchange");
         Tap("Yes");
         Tap("Collect");
-        Assert.Equal(46, CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Crystal));
+        Assert.Equal(46, Gems);
 
         Tap("Exchange several");
         Tap("All");
         Tap("Exchange", ExchangeBlueprintsPopup.Instance.Object);
         Tap("Yes");
-        Assert.Equal(46 + 61 + 46 + 1, CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Crystal));
+        Assert.Equal(46 + 61 + 46 + 1, Gems);
         Assert.Empty(WorkshopManager.Instance.BlueprintStacks);
     }
 

@@ -104,7 +104,7 @@ public class ProductionTests : PlayerFixture
         for (var tap = 0; tap < 2; tap++)
         {
             Workshops.CompleteProductionNow(First, order);
-            Assert.Equal((50 - price, 1 + swords, 1), (CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Crystal), Items.PlayerItems.Count, First.WorkQueue.Count));
+            Assert.Equal((50 - price, 1 + swords, 1), (Gems, Items.PlayerItems.Count, First.WorkQueue.Count));
             Assert.Equal(Clock.Now, First.WorkQueue[0].LastItemStartTimeUTC);
         }
     }

@@ -23,6 +23,6 @@ public class ResearchTests : PlayerFixture
             Game.Run(1);
         }
 
-        Assert.Equal((1, 19), (told, CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Crystal)));
+        Assert.Equal((1, 19), (told, Gems));
     }
 }

@@ -10,12 +10,6 @@ public class WorkshopScreenTests : ScreenFixture
 
     private static WorkshopManager Workshops => WorkshopManager.Instance;
 
-    private static double Gems
-    {
-        get => CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Crystal);
-        set => CurrencyManager.Instance.SetCurrencyAmount(CurrencyType.Crystal, value);
-    }
-
     [Fact]
     public void Three_swords_are_ready_when_the_player_comes_home()
     {
@@ -68,7 +62,7 @@ public class WorkshopScreenTests : ScreenFixture
     public void A_scroll_can_be_had_for_gold_and_parts_and_40_gems()
     {
         Items.AddItem(Parts, 500, 1, 0, notify: false);
-        CurrencyManager.Instance.SetCurrencyAmount(CurrencyType.Gold, 25_000_000);
+        Gold = 25_000_000;
         Gems = 40;
         Tap("Workshop");
         Tap("Workshop 1");

@@ -56,7 +56,7 @@ public class JobChangeTests : ScreenFixture
         Tap("Yes");
         Assert.Equal(("Lancer", 0), (FirstHero.ActiveJob.Job.Name, Tokens));
         Take("Guard", 5);
-        Assert.Equal(0, JobsPopupScript.GetTokenCost(FirstHero, Find("Lancer")));
+        Assert.Equal(0, JobsPopupScript.GetTokenCost(FirstHero, FindJob("Lancer")));
 
         void Unlock()
         {
@@ -80,7 +80,7 @@ public class JobChangeTests : ScreenFixture
         {
             if (one == "Sealed Letter")
             {
-                Items.AddItem(Find(job).JobUnlockItemId!.Value, 1, 1, 0, false);
+                Items.AddItem(FindJob(job).JobUnlockItemId!.Value, 1, 1, 0, false);
             }
             else
             {
@@ -88,7 +88,7 @@ public class JobChangeTests : ScreenFixture
             }
         }
 
-        Assert.Equal(isOpen, JobDetailsPanelScript.Instance.Show(FirstHero, Find(job), _ => { }).ChangeJobButton.CanUse);
+        Assert.Equal(isOpen, JobDetailsPanelScript.Instance.Show(FirstHero, FindJob(job), _ => { }).ChangeJobButton.CanUse);
     }
 
     [Fact]
@@ -107,11 +107,9 @@ public class JobChangeTests : ScreenFixture
         static (string, string, ulong) Trace() => (ModelJson.Write(FirstHero.GetModel()), ModelJson.Write(Player), Chance.Game.State);
     }
 
-    private static JobViewModel Find(string job) => HeroFactory.Instance.JobDefinitionVMs.Single(one => one.Name == job);
-
     private static void Take(string job, int level)
     {
-        FirstHero.ChangeJob(Find(job));
+        FirstHero.ChangeJob(FindJob(job));
         FirstHero.ActiveJob.JobLevel = level;
     }
 

@@ -68,10 +68,10 @@ public class HeroTests : PlayerFixture
     {
         Wear(FirstHero, EquipmentSlot.LeftHand, 11001);
         FirstHero.LevelUpJob();
-        FirstHero.ChangeJob(Job("Archer"));
+        FirstHero.ChangeJob(FindJob("Archer"));
         Assert.Equal((1, 0), (FirstHero.ActiveJob.JobLevel, FirstHero.EquippedItems.Count));
 
-        FirstHero.ChangeJob(Job("Swordsman"));
+        FirstHero.ChangeJob(FindJob("Swordsman"));
         Assert.Equal(2, FirstHero.ActiveJob.JobLevel);
         Assert.Equal([6, 1], FirstHero.GetModel().Jobs.Select(job => job.JobDefinitionId));
     }
@@ -142,8 +142,6 @@ public class HeroTests : PlayerFixture
         FirstHero.SetJob();
         return Assert.Single(FirstHero.Skills).DamagePercentage;
     }
-
-    private static JobViewModel Job(string name) => HeroFactory.Instance.JobDefinitionVMs.Single(job => job.Name == name);
 
     private static (double, double, double, double, double) Numbers(JobBasedHeroViewModel hero) =>
         (hero.Health, hero.Armor, hero.Damage, hero.BaseAttackCooldown, hero.PowerRating);

@@ -51,7 +51,7 @@ public class RosterTests : PlayerFixture
     [Fact]
     public void The_next_battle_knows_every_change()
     {
-        FirstHero.ChangeJob(HeroFactory.Instance.JobDefinitionVMs.Single(job => job.Name == "Woodcutter"));
+        FirstHero.ChangeJob(FindJob("Woodcutter"));
         FirstHero.AddLevels(9);
         var axe = Wear(FirstHero, EquipmentSlot.RightHand, 8001);
         FormationManager.Instance.ActivateFormation(FormationKey.PVE_1);
@@ -132,7 +132,7 @@ public class RosterTests : PlayerFixture
         (holder.ActiveJob.MasteryOrbs[0], holder.ActiveJob.MasteryOrbs[1]) = (11, 12);
         Assert.Equal([1.5, 2.5, 1.5], Grown());
 
-        holder.ChangeJob(HeroFactory.Instance.JobDefinitionVMs.Single(job => job.Name == "Woodcutter"));
+        holder.ChangeJob(FindJob("Woodcutter"));
         Assert.Equal([1, 1], Grown().Skip(1));
 
         List<double> Healths()

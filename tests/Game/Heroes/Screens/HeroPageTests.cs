@@ -8,12 +8,6 @@ public class HeroPageTests : LevelFixture
 {
     private static HeroDetailsScript Page => HeroDetailsScript.Instance;
 
-    private static double Gold
-    {
-        get => CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Gold);
-        set => CurrencyManager.Instance.SetCurrencyAmount(CurrencyType.Gold, value);
-    }
-
     [Fact]
     public void Gold_becomes_levels_up_to_the_cap_and_scrolls_break_it()
     {

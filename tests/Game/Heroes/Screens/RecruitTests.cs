@@ -5,12 +5,6 @@ public class RecruitTests : ScreenFixture
 {
     private static RecruitHeroPopupScript Popup => RecruitHeroPopupScript.Instance;
 
-    private static double Gold
-    {
-        get => CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Gold);
-        set => CurrencyManager.Instance.SetCurrencyAmount(CurrencyType.Gold, value);
-    }
-
     [Fact]
     public void Ten_flyers_bring_a_recruit_and_gold_keeps_him()
     {
