@@ -13,7 +13,7 @@ namespace Vellumbra.Desktop.Drawing;
 /// </summary>
 internal sealed class AtlasTextures : IDisposable
 {
-    private const int StripBytes = 1 << 18;
+    private const int StripBytes = 1 << 16;
 
     /// <summary>The loading screen, the map and who stands on it. Other pages wait until the game has started.</summary>
     private const int SeenFirst = 3;
@@ -22,7 +22,7 @@ internal sealed class AtlasTextures : IDisposable
     private readonly IReadOnlyList<AtlasPage> pages;
     private readonly Texture2D?[] textures;
     private readonly bool[] isWhole;
-    private readonly BlockingCollection<Strip> strips = new(8);
+    private readonly BlockingCollection<Strip> strips = new(32);
     private readonly ManualResetEventSlim hasStarted = new();
 
     /// <param name="graphics">Has a device at the latest when the first page is asked for.</param>

@@ -100,13 +100,6 @@ public class LoadingScript : Single<LoadingScript>
             yield break;
         }
 
-        if (!connecting.IsFaulted)
-        {
-            // Done at once: a message that opened meanwhile would be lost among the new screens.
-            GameSettings.Load();
-            ManagersInitializer.Instance.BuildGame();
-        }
-
         yield return Wait.For(login);
         if (server.AuthToken.Length == 0)
         {
@@ -123,7 +116,12 @@ public class LoadingScript : Single<LoadingScript>
 
         QABuildLabel.Object.Active = server.IsTestServer;
         QABuildLabel.Text = server.BaseUrl;
-        yield return Wait.For(StartRoutine("read", server.LoadServerData()));
+        var reading = StartRoutine("read", server.LoadServerData());
+
+        // All at once: a message that opened meanwhile would be lost among the new screens.
+        GameSettings.Load();
+        ManagersInitializer.Instance.BuildGame();
+        yield return Wait.For(reading);
         UpdateProgress("Loading Assets...", 0.8f);
         if (server.LoadedGameData == null)
         {

@@ -40,22 +40,21 @@ public partial class ServerManager
         LoadingScript.UpdateProgress("Connecting to game server...", 0.5f);
         var definitions = Task.Run(ReadDefinitions);
         var asking = Task.Run(() => SyncServerTime() && GetPlayerInfo(localOnly: false) is { } player ? player : throw new ServerException("The server does not say who is playing, or when."));
+        var loading = Task.Run(() => asking.Result.IsAccountLocked ? null : LoadRecords(asking.Result));
         yield return Wait.For(asking);
         StopOn(asking, "GetPlayerInfoFailed");
-        var onServer = asking.Result;
-        if (onServer.IsAccountLocked)
+        if (asking.Result.IsAccountLocked)
         {
             UiUtils.ShowAccountLockedDialog();
             throw new ServerException("Account is locked.");
         }
 
-        var loading = Task.Run(() => LoadRecords(onServer));
         yield return Wait.For(loading);
         StopOn(loading, "LoadUserDataFailed");
         yield return Wait.For(definitions);
         StopOn(definitions, "LoadUserDataFailed");
 
-        LoadedGameData = new LoadedGameData(loading.Result, definitions.Result);
+        LoadedGameData = new LoadedGameData(loading.Result!, definitions.Result);
         LoadingScript.UpdateProgress("Loading...", 0.75f);
     }
 
