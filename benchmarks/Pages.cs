@@ -69,8 +69,7 @@ internal static class Pages
             yield return FirstOpenings(engine);
 
             Press(engine, "HeroesButton");
-            HeroDetailsScript.Instance.Set(HeroManager.Instance.Heroes[^1]);
-            yield return Row.Slowest($"raising one of {Heroes} heroes by a level", 16, engine, HeroDetailsScript.Instance.LevelUpChar);
+            yield return Row.Slowest($"raising one of {Heroes} heroes by a level", 16, engine, RaiseLevel);
 
             var bag = (Toggle)Find(engine, "LootBagButton");
             yield return Row.Slowest($"opening a bag with {Items:N0} items", 33, engine, () =>
@@ -100,6 +99,18 @@ internal static class Pages
         {
             ItemManager.Instance.AddItem(kinds[i % kinds.Count].Id, 1, 1 + (i / kinds.Count), 0, notify: false);
         }
+    }
+
+    /// <summary>When a hero can't grow any more, another takes his place.</summary>
+    private static void RaiseLevel()
+    {
+        var page = HeroDetailsScript.Instance;
+        if (page.Hero!.Level == page.Hero.MaxLevel)
+        {
+            page.Set(HeroManager.Instance.Heroes.MaxBy(hero => hero.MaxLevel - hero.Level)!);
+        }
+
+        page.LevelUpChar();
     }
 
     /// <summary>As the player meets them: once.</summary>
