@@ -25,7 +25,7 @@ internal sealed class GameWindow : PlayWindow
         this.options = options;
         this.start = start;
 
-        // The first picture doesn't wait for its turn.
+        // The first picture doesn't wait for its turn, but all later ones do.
         IsFixedTimeStep = false;
         var desks = Sdl.Desks();
         var desk = desks.FirstOrDefault(new WindowPlace(0, 0, 1920, 1080, false));
@@ -96,6 +96,7 @@ internal sealed class GameWindow : PlayWindow
         if (isMinimised)
         {
             SuppressDraw();
+            IsFixedTimeStep = true;
         }
 
         isPlaying = !start.IsRunning;

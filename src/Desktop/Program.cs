@@ -48,6 +48,7 @@ internal static class Program
         }
     }
 
+    /// <summary>The server, the game and its window begin side by side. See <see cref="LoadingScript"/> for what the game then does.</summary>
     private static void Play(StartOptions options)
     {
         Rehearsal.Begin(Rehearsal.Drawing);
