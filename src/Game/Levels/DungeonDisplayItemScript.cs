@@ -32,6 +32,9 @@ public sealed class DungeonDisplayItemScript : Component
 
     public SceneObject LockSprite { get; set; }
 
+    /// <summary>In the place of the button.</summary>
+    public Label ClosedLabel { get; set; }
+
     public Button EnterButton { get; set; }
 
     public Label EnterButtonLabel { get; set; }
@@ -93,6 +96,7 @@ public sealed class DungeonDisplayItemScript : Component
         RankLabel.Text = $"Level {SelectedLevel}";
         DescriptionLabel.Text = BuildDescription();
         LockSprite.Active = !canEnter;
+        ClosedLabel.Text = isOpen ? "Not open yet" : "Closed today";
         EnterButton.Object.Active = canEnter || SelectedLevel == Progress.Rank + 1;
         EnterButtonLabel.Text = IsUnlocked ? "Enter" : "Unlock";
         UiUtils.SetGolden(EnterButton, EnterButtonLabel, isFirst && canEnter);

@@ -27,6 +27,8 @@ public sealed partial class HeroDetailsScript
 
     public Label ReincCountLabel { get; set; }
 
+    public Label ReincNextLabel { get; set; }
+
     public Label ReincStatsLabel { get; set; }
 
     public ItemNeedScript ReincCost { get; set; }
@@ -214,6 +216,7 @@ public sealed partial class HeroDetailsScript
         var canGoOn = hero.ReincarnationCount < GameStats.Configuration.HeroMaxReincarantionCount;
         ReinHideOnMaxed.Active = canGoOn;
         ReincCountLabel.Text = $"Breakthroughs: {hero.ReincarnationCount}\n{UiUtils.GreenText($"+{bonus * hero.ReincarnationCount:P0} Base Damage, Armor and Health")}";
+        ReincNextLabel.Text = canGoOn ? $"Next breakthrough at level {hero.MaxLevel}" : "No further breakthrough";
         ReincStatsLabel.Text = canGoOn
             ? string.Join('\n', new[] { "Health", "Damage", "Armor" }.Select(stat => $"Base {stat}: {UiUtils.GreenText($"+{bonus:P0}")}"))
             : $"{hero.Name} has reached the max breakthrough cap.";
