@@ -105,6 +105,24 @@ public class StageBattleTests : StageFixture
     }
 
     [Fact]
+    public void Honour_that_rises_in_a_battle_is_told_when_its_result_has_been_seen()
+    {
+        Enter(0);
+        Begin(Meadow, new(0, 1));
+        foreach (var level in new[] { 4, 5 })
+        {
+            ServerManager.Instance.AddCaptainExperience(LevelCurves.GetCaptainExperienceForLevel(level, 0) - Player.CaptainExp);
+        }
+
+        RunUntil(() => Strike(UnitSide.Enemy) && Result.IsOpen, 60);
+        Assert.False(HonourLevelUpDialogScript.Instance.IsOpen);
+        Tap("Return to Map");
+        Game.Step();
+        Assert.Contains("add another hero to your formation!\nAuto Conquest unlocked!", HonourLevelUpDialogScript.Instance.DialogText.Text);
+        Assert.True(HonourLevelUpDialogScript.Instance.IsOpen);
+    }
+
+    [Fact]
     public void Conquest_goes_on_by_itself_unless_the_player_objects()
     {
         Enter(0);
