@@ -55,11 +55,15 @@ public partial class TutorialManager
         return Answer(goOn => TransientNotifcationPopup.Instance.Show($"You've been gifted {gift}!", GiftSeconds, RestoreButtons + goOn));
     }
 
-    /// <summary>Until somebody runs the action.</summary>
+    /// <summary>Until somebody runs the action. Whoever presses twice must not get ahead of the next step.</summary>
     private static Wait Answer(Action<Action> ask)
     {
         var answer = new TaskCompletionSource();
-        ask(() => answer.TrySetResult());
+        ask(() =>
+        {
+            Instance.DisableAllButtons();
+            answer.TrySetResult();
+        });
         return Wait.For(answer.Task);
     }
 

@@ -82,6 +82,7 @@ public partial class TutorialManager : Single<TutorialManager>, IManager
         while (steps.MoveNext())
         {
             yield return steps.Current;
+            RestoreButtons();
         }
 
         CompleteTutorial(id);
