@@ -256,8 +256,12 @@ public class LoginTests : ServerFixture
             Assert.Equal("ANNA", Client.GetPlayerInfo(false)!.Name);
         }
 
+        // What was sent before the name changed may come after it.
+        Client.ExecuteRequest(HttpMethod.Put, $"playerinfo/{Id}", new PlayerInfo { PlayerId = Id, Name = "OLDNAME", LastUpdated = stored.LastUpdated.AddSeconds(-1) });
+        Assert.Equal("ANNA", Client.GetPlayerInfo(false)!.Name);
+
         // Whoever can't have the wished name is called by the id, which another may have for a name.
-        Client.ExecuteRequest(HttpMethod.Put, $"playerinfo/{Id}", new PlayerInfo { PlayerId = Id, Name = "*GUEST77" });
+        Client.ExecuteRequest(HttpMethod.Put, $"playerinfo/{Id}", new PlayerInfo { PlayerId = Id, Name = "*GUEST77", LastUpdated = Client.GetServerNow() });
         var other = AnotherGame();
         other.Engine.MakeCurrent();
         other.SetLoginId("77");

@@ -37,7 +37,7 @@ public class RankingTests : ServerFixture
 
         int RatingWithPower(double power)
         {
-            Client.ExecuteRequest(HttpMethod.Put, $"playerinfo/{Client.LoginId}", new PlayerInfo { PlayerId = Client.LoginId, Name = Client.PlayerInfo.Name, Power = power });
+            Client.ExecuteRequest(HttpMethod.Put, $"playerinfo/{Client.LoginId}", new PlayerInfo { PlayerId = Client.LoginId, Name = Client.PlayerInfo.Name, Power = power, LastUpdated = Client.GetServerNow() });
             return RatingOf(Client.LoginId);
         }
     }

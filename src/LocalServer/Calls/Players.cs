@@ -15,6 +15,9 @@ internal sealed partial class Players(Database database, ServerContent content, 
     private const int MostIds = 500;
     private const int MostHoursAway = 72;
 
+    /// <summary>A game's clock may go ahead by as much. Records from later than that are due to a clock that was set back.</summary>
+    private static readonly TimeSpan ClockError = TimeSpan.FromMinutes(1);
+
     /// <summary>The records by the first part of their address. Those with a type can be seen by everybody.</summary>
     private static readonly (string Path, string Member, Type? PublicType)[] Kinds =
     [
@@ -179,6 +182,12 @@ internal sealed partial class Players(Database database, ServerContent content, 
         }
 
         var known = Find(sent.PlayerId);
+        if (known?.LastUpdated > sent.LastUpdated && known.LastUpdated - clock.GetUtcNow().UtcDateTime < ClockError)
+        {
+            // The newer one has overtaken it on the way.
+            return;
+        }
+
         sent.IsHuman = known?.IsHuman ?? (sent.IsHuman || sent.PlayerId == call.Player);
         sent.IsAdmin = known?.IsAdmin ?? false;
         sent.IsChatModerator = known?.IsChatModerator ?? false;
