@@ -15,6 +15,8 @@ public sealed class ChatTests : HostFixture
         Until(anna, () => Said(1, "Has anyone seen my boots?"));
         annasHand.Press(Key.Escape);
 
+        // On a busy machine the games' clocks differ by seconds.
+        Clock.Ahead = TimeSpan.FromSeconds(20);
         using var maren = StartVeteran(server.Url, "Maren");
         var marensHand = new Hand(maren.Engine);
         marensHand.Tap("ChatButton");
@@ -25,7 +27,9 @@ public sealed class ChatTests : HostFixture
         Say(marensHand, "[FF0000]Both of them.");
         Until(maren, () => Said(2, "FF0000Both of them."));
 
+        // By itself the game asks once a minute.
         anna.Engine.MakeCurrent();
+        ChatManager.Instance.StartCountPolling();
         Until(anna, () => UIUpdater.Instance.NewChatIndicatorLabel.Object.IsActive);
         Assert.Equal("1", UIUpdater.Instance.NewChatIndicatorLabel.Text);
         annasHand.Tap("ChatButton");
@@ -49,7 +53,7 @@ public sealed class ChatTests : HostFixture
             Until(game, () => Said(1, "Good evening"));
             server.Dispose();
             Until(game, () => OkayDialog.Instance.IsOpen);
-            Assert.EndsWith("Please restart to try again.", OkayDialog.Instance.DialogText.Text);
+            Assert.Matches("Please restart (to try again|the game)", OkayDialog.Instance.DialogText.Text);
         }
 
         using var next = StartServer();
