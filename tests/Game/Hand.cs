@@ -3,6 +3,8 @@ namespace Vellumbra.Tests;
 /// <summary>Presses what can be seen, as a player does: a button that is covered, off or wired to the wrong method fails the test.</summary>
 public sealed class Hand(Engine game)
 {
+    private Vector2 place;
+
     public void Press(Key key)
     {
         game.Input.KeyDown(key);
@@ -29,12 +31,11 @@ public sealed class Hand(Engine game)
     /// <summary>Presses there, whatever it is.</summary>
     public void Tap(SceneObject one)
     {
-        game.Input.PointerDown(one.Position);
-        game.Input.PointerUp(one.Position);
-        game.Step();
+        place = one.Position;
+        TapAgain();
     }
 
-    /// <summary>Reads what a tutorial says, or taps what it shows.</summary>
+    /// <summary>Reads what a tutorial says, or taps what it shows; twice, as people do who are in a hurry.</summary>
     /// <param name="tapped">Gets the name of what was tapped.</param>
     /// <returns>False while nobody tells the player anything.</returns>
     public bool Follow(List<string> tapped)
@@ -53,7 +54,17 @@ public sealed class Hand(Engine game)
             return false;
         }
 
+        game.Step();
+        game.Step();
+        TapAgain();
         return true;
+    }
+
+    private void TapAgain()
+    {
+        game.Input.PointerDown(place);
+        game.Input.PointerUp(place);
+        game.Step();
     }
 
     /// <summary>The object's name, and the captions on the control itself.</summary>

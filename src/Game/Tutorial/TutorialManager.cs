@@ -82,6 +82,14 @@ public partial class TutorialManager : Single<TutorialManager>, IManager
         while (steps.MoveNext())
         {
             yield return steps.Current;
+
+            // The second press of a double one would fall on what the first has opened.
+            DisableAllButtons();
+            for (var end = Engine.RealTime + DoublePress; Engine.RealTime < end;)
+            {
+                yield return Wait.EndOfFrame;
+            }
+
             RestoreButtons();
         }
 

@@ -42,7 +42,7 @@ public abstract class TutorialFixture : StageFixture
             {
                 quiet = 0;
             }
-            else if (HonourLevelUpDialogScript.Instance.IsOpen && !Result.IsOpen)
+            else if (HonourLevelUpDialogScript.Instance.IsOpen && !Result.IsOpen && !Game.Canvas.Screen("TutorialLock")!.Active)
             {
                 Tap("Onward");
             }

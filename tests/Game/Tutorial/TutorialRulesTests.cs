@@ -29,7 +29,7 @@ public class TutorialRulesTests : TutorialFixture
         Begin();
         RunUntil(() => Speaker.IsOpen, 3);
         Tap("Ok");
-        Game.Step();
+        RunUntil(() => Light.Target != null, 1);
         Assert.Equal(("ZoneEnterButton", 0), (Light.Target!.Object.Name, Game.TimeScale));
 
         Light.Target.CanUse = false;
