@@ -17,16 +17,18 @@ public static class AnalyticsEvents
     /// <param name="appendKeyMetrics">Adds the player's progress to the maps. What they hold already stays.</param>
     public static void CustomEvent(string name, Dictionary<string, string>? strings, Dictionary<string, long>? longs, Dictionary<string, double>? doubles, bool appendKeyMetrics)
     {
+        if (!Platform.Current.CountsEvents)
+        {
+            return;
+        }
+
         (strings, longs, doubles) = (strings ?? [], longs ?? [], doubles ?? []);
         if (appendKeyMetrics)
         {
             AppendKeyMetrics(strings, longs, doubles);
         }
 
-        if (Platform.Current.CountsEvents)
-        {
-            Platform.Current.CountEvent(name, [.. Values(strings), .. Values(longs), .. Values(doubles)]);
-        }
+        Platform.Current.CountEvent(name, [.. Values(strings), .. Values(longs), .. Values(doubles)]);
     }
 
     /// <summary>Before the player's game has begun there is nothing to add.</summary>

@@ -6,7 +6,7 @@ public partial class TutorialManager
     private const double SecondsBetweenLooks = 0.5;
     private const float GiftSeconds = 2;
 
-    /// <summary>Real seconds.</summary>
+    /// <summary>In seconds.</summary>
     private const double DoublePress = 0.3;
 
     private static TutorialDialogScript Speaker => TutorialDialogScript.Instance;
@@ -55,18 +55,14 @@ public partial class TutorialManager
     {
         DisableAllButtons();
         UIUpdater.Instance.PlayOneOf(SFXCollection.Instance.LootOpenClips);
-        return Answer(goOn => TransientNotifcationPopup.Instance.Show($"You've been gifted {gift}!", GiftSeconds, RestoreButtons + goOn));
+        return Answer(goOn => TransientNotifcationPopup.Instance.Show($"You've been gifted {gift}!", GiftSeconds, goOn));
     }
 
-    /// <summary>Until somebody runs the action. Whoever presses twice must not get ahead of the next step.</summary>
+    /// <summary>Until somebody runs the action.</summary>
     private static Wait Answer(Action<Action> ask)
     {
         var answer = new TaskCompletionSource();
-        ask(() =>
-        {
-            Instance.DisableAllButtons();
-            answer.TrySetResult();
-        });
+        ask(() => answer.TrySetResult());
         return Wait.For(answer.Task);
     }
 

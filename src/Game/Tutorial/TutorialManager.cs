@@ -85,11 +85,7 @@ public partial class TutorialManager : Single<TutorialManager>, IManager
 
             // The second press of a double one would fall on what the first has opened.
             DisableAllButtons();
-            for (var end = Engine.RealTime + DoublePress; Engine.RealTime < end;)
-            {
-                yield return Wait.EndOfFrame;
-            }
-
+            yield return Wait.RealSeconds(DoublePress);
             RestoreButtons();
         }
 
