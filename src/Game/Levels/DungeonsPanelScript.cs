@@ -35,6 +35,8 @@ public sealed class DungeonsPanelScript : Screen<DungeonsPanelScript>
 
     protected override void Enabled() => UpdateDungeons();
 
+    protected override void Rebuild() => UpdateDungeons();
+
     private int GetSelectedLevel(int dungeonId) =>
         selectedLevels.TryGetValue(dungeonId, out var level) ? level : StageManager.Instance.GetDungeonProgress(dungeonId).Rank;
 }

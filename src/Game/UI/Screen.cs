@@ -1,10 +1,18 @@
 namespace Vellumbra.UI;
 
+/// <summary>Any of the game's screens.</summary>
+public interface IScreen
+{
+    /// <summary>The screen shows the present data in this frame, if it is open.</summary>
+    void MarkChanged();
+}
+
 /// <summary>
 /// A page, popup or panel of which the game has one. What changes its data calls <see cref="MarkChanged"/>, as often as it
-/// likes: the screen rebuilds once a frame, and only while it is seen. What must be asked for first comes with <see cref="Ask"/>.
+/// likes: the screen rebuilds once a frame, and only while it is seen. It also rebuilds when a popup that lay over it has closed.
+/// What must be asked for first comes with <see cref="Ask"/>.
 /// </summary>
-public abstract class Screen<T> : Single<T> where T : Screen<T>
+public abstract class Screen<T> : Single<T>, IScreen where T : Screen<T>
 {
     private bool hasChanged;
 
@@ -15,7 +23,7 @@ public abstract class Screen<T> : Single<T> where T : Screen<T>
 
     public void MarkChanged() => hasChanged = true;
 
-    /// <summary>Shows the present data.</summary>
+    /// <summary>Shows the present data: all that depends on what the player owns belongs here. It asks no server, and leaves what was scrolled or chosen as it was.</summary>
     protected virtual void Rebuild()
     {
     }
@@ -143,8 +151,14 @@ public abstract class Popup<T> : Screen<T>, IBeginsClosed where T : Popup<T>
 
     protected void Hide()
     {
-        Object.LocalPosition = Aside;
-        Object.Active = false;
+        if (Object.Active)
+        {
+            Object.LocalPosition = Aside;
+            Object.Active = false;
+
+            // Whatever lay beneath is in front again, and the player may own other things by now.
+            Engine.One<UIUpdater>()?.Object.GetAllBelow<IScreen>().ForEach(screen => screen.MarkChanged());
+        }
     }
 
     /// <summary>Makes the window high enough for a text that may be long, within what the canvas holds.</summary>

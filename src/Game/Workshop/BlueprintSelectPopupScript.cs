@@ -80,6 +80,12 @@ public sealed class BlueprintSelectPopupScript : Popup<BlueprintSelectPopupScrip
         LoadBlueprints();
     }
 
+    protected override void Rebuild()
+    {
+        LoadBlueprints();
+        ShowCount();
+    }
+
     private void Show(WorkshopRecord workshop, bool combining)
     {
         (this.workshop, isCombining) = (workshop, combining);

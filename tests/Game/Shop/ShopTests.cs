@@ -150,11 +150,25 @@ public class ShopTests : ScreenFixture
     }
 
     [Fact]
-    public void Who_lacks_something_is_led_to_the_shop()
+    public void Who_lacks_something_is_led_to_the_shop_and_sees_on_his_return_what_he_has_bought()
     {
-        UiUtils.OfferShop("Scrolls");
-        Tap("Show Me");
-        Assert.Equal((true, "Item Shoppe"), (Shop.IsOpen, Shop.ShopLabel.Text));
+        Items.SetState(Items.ItemIndex.Values, [], null);
+        var (recruits, promotion, skill) = (RecruitHeroPopupScript.Instance, PromoteHeroPopupScript.Instance, SkillTreeNodePopup.Instance);
+        ComesBack(ItemHelper.RECRUIT_REFRESH_ITEM_ID, recruits.RefreshItemBox, recruits.Show);
+        ComesBack(ItemHelper.CERTIFICATE_ITEM_ID, promotion.PromoteItemDisplay, () => promotion.Show(FirstHero));
+        ComesBack(ItemHelper.SKILL_BOOK_ITEM_ID, skill.UpgradeItemDisplay, () => skill.Show(FirstHero.GetSkillTree().SkillNodes.Values.First(), FirstHero, true, 0, () => { }));
+
+        void ComesBack(int item, ItemNeedScript need, Action open)
+        {
+            open();
+            Assert.StartsWith("[FF0000]0/", need.Amount.Text);
+            UiUtils.OfferShop("Scrolls");
+            Tap("Show Me");
+            Assert.Equal((true, "Item Shoppe"), (Shop.IsOpen, Shop.ShopLabel.Text));
+            Items.AddItem(item, 500, 1, 0, notify: false);
+            Press(Key.Escape);
+            Assert.StartsWith("500/", need.Amount.Text);
+        }
     }
 
     /// <summary>Until the shop has the offer.</summary>

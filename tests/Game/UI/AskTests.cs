@@ -12,6 +12,7 @@ public sealed class AskTests : GameFixture
     {
         new SceneObject("Root").Add<ServerManager>();
         Game.Canvas.Build("Interface");
+        UIUpdater.Instance.TimedOffers.Active = false;
         board = new SceneObject("Board").Add<Board>();
         shelf = new SceneObject("Shelf").Add<Shelf>();
     }

@@ -50,12 +50,7 @@ public sealed class JobDetailsPanelScript : Popup<JobDetailsPanelScript>
     public JobDetailsPanelScript Show(JobBasedHeroViewModel hero, JobViewModel job, Action<JobViewModel> onProceed)
     {
         (this.hero, this.job, proceed) = (hero, job, onProceed);
-        JobIcon.Set(job);
-        ShowUnlocks();
-        ShowRequirements();
-        ShowChange();
-        ChangeJobButtonLabel.Text = IsNew ? "Unlock Job" : "Change Job";
-        ChangeJobButton.CanUse = !IsNew || ((job.JobUnlockRequirements ?? []).All(IsMet) && HeroFactory.Instance.IsReleased(job.Id));
+        Rebuild();
         Open();
         UnlocksScrollView.ResetPosition();
         return this;
@@ -65,6 +60,16 @@ public sealed class JobDetailsPanelScript : Popup<JobDetailsPanelScript>
     {
         Close();
         proceed?.Invoke(job!);
+    }
+
+    protected override void Rebuild()
+    {
+        JobIcon.Set(job!);
+        ShowUnlocks();
+        ShowRequirements();
+        ShowChange();
+        ChangeJobButtonLabel.Text = IsNew ? "Unlock Job" : "Change Job";
+        ChangeJobButton.CanUse = !IsNew || ((job!.JobUnlockRequirements ?? []).All(IsMet) && HeroFactory.Instance.IsReleased(job.Id));
     }
 
     private bool IsMet(KeyValuePair<int, int> required) => hero!.GetJobLevel(required.Key) >= required.Value;

@@ -31,7 +31,7 @@ public sealed class SkillTreeNodePopup : Popup<SkillTreeNodePopup>
     public SkillTreeNodePopup Show(ISkillTreeNode node, JobBasedHeroViewModel hero, bool canLevelUp, int masteryLevel, Action onClosed)
     {
         (this.node, this.hero, this.canLevelUp, this.masteryLevel, WhenClosed) = (node, hero, canLevelUp, masteryLevel, onClosed);
-        ShowNode();
+        Rebuild();
         return Open();
     }
 
@@ -44,24 +44,13 @@ public sealed class SkillTreeNodePopup : Popup<SkillTreeNodePopup>
 
         hero!.Refresh();
         HeroManager.Instance.NotifyHeroesChanged();
-        ShowNode();
+        Rebuild();
         LevelUpEffect.Play();
         var isFull = hero.ActiveJob.GetNodeLevel(node!, masteryLevel) == node!.NumberOfLevels;
         UIUpdater.Instance.PlayOneOf(isFull ? SFXCollection.Instance.PromoteClips : SFXCollection.Instance.LevelUpClips);
     }
 
-    private static string Describe(Dictionary<SkillNodeType, float> values, string of, string by) =>
-        string.Join(", ", values.Select(value => $"{UiUtils.SplitCamelCase($"{value.Key}")} of {of} {by} {Write(value.Key, value.Value)}"));
-
-    private static string Write(SkillNodeType what, float value) => what switch
-    {
-        SkillNodeType.ReduceCooldown or SkillNodeType.IncreaseStunDuration => $"{value}s",
-        SkillNodeType.IncreaseRange => $"{value}m",
-        SkillNodeType.IncreaseTargetCount => $"{value}",
-        _ => $"{value:P2}",
-    };
-
-    private void ShowNode()
+    protected override void Rebuild()
     {
         var level = hero!.ActiveJob.GetNodeLevel(node!, masteryLevel);
         ShroudSprite.Colour = UiUtils.GetSkillTreeNodeColor(node!, level, true);
@@ -80,6 +69,17 @@ public sealed class SkillTreeNodePopup : Popup<SkillTreeNodePopup>
         LevelUpButton.Active = canLevelUp && level < node.NumberOfLevels
             && (node is not StatSkillTreeNode || node.NodeTier == SkillTreeHelper.GetCurrentTier(hero, masteryLevel));
     }
+
+    private static string Describe(Dictionary<SkillNodeType, float> values, string of, string by) =>
+        string.Join(", ", values.Select(value => $"{UiUtils.SplitCamelCase($"{value.Key}")} of {of} {by} {Write(value.Key, value.Value)}"));
+
+    private static string Write(SkillNodeType what, float value) => what switch
+    {
+        SkillNodeType.ReduceCooldown or SkillNodeType.IncreaseStunDuration => $"{value}s",
+        SkillNodeType.IncreaseRange => $"{value}m",
+        SkillNodeType.IncreaseTargetCount => $"{value}",
+        _ => $"{value:P2}",
+    };
 
     private IEnumerable<string> Levels(Func<int, string> describe) => Enumerable.Range(0, node!.NumberOfLevels).Select(i => $"Level {i + 1}: {describe(i)}");
 

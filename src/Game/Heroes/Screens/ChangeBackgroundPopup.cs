@@ -15,7 +15,7 @@ public sealed class ChangeBackgroundPopup : Popup<ChangeBackgroundPopup>
     public ChangeBackgroundPopup Show(JobBasedHeroViewModel hero)
     {
         (this.hero, targetHero) = (hero, null);
-        Refresh();
+        Rebuild();
         return Open();
     }
 
@@ -38,6 +38,16 @@ public sealed class ChangeBackgroundPopup : Popup<ChangeBackgroundPopup>
         }
     }
 
+    protected override void Rebuild()
+    {
+        // The record's jobs are the hero's own: only a copy may be changed.
+        var after = DeepCloneHelper.DeepClone(hero!.GetModel());
+        after.HeroBackground = (targetHero ?? hero).HeroBackground;
+        BeforeHeroInfo.SetHero(hero, true, true);
+        AfterHeroInfo.SetHero(HeroFactory.Instance.Build(after), true, true);
+        CostItemDisplay.Set(ItemHelper.BACKGROUND_CHANGE_ITEM_ID, HeroManager.BackgroundChangePrice);
+    }
+
     private void ConfirmChange()
     {
         Close();
@@ -47,19 +57,9 @@ public sealed class ChangeBackgroundPopup : Popup<ChangeBackgroundPopup>
     private void OnTargetHeroSelected(JobBasedHeroViewModel target, int position)
     {
         targetHero = target;
-        Refresh();
+        Rebuild();
     }
 
     /// <summary>Only one as gifted, and with something new to give.</summary>
     private bool IsExcludedTargetHero(JobBasedHeroViewModel other) => other.TalentLevel != hero!.TalentLevel || other.HeroBackground == hero.HeroBackground;
-
-    private void Refresh()
-    {
-        // The record's jobs are the hero's own: only a copy may be changed.
-        var after = DeepCloneHelper.DeepClone(hero!.GetModel());
-        after.HeroBackground = (targetHero ?? hero).HeroBackground;
-        BeforeHeroInfo.SetHero(hero, true, true);
-        AfterHeroInfo.SetHero(HeroFactory.Instance.Build(after), true, true);
-        CostItemDisplay.Set(ItemHelper.BACKGROUND_CHANGE_ITEM_ID, HeroManager.BackgroundChangePrice);
-    }
 }

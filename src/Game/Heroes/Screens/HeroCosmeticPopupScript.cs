@@ -39,7 +39,7 @@ public sealed class HeroCosmeticPopupScript : Popup<HeroCosmeticPopupScript>
     {
         (hero, applied, hasChanges) = (HeroFactory.Instance.Build(model), onApplied, false);
         HeroNameLabel.Text = Markup.Literal(hero.Name);
-        Refresh();
+        Rebuild();
         return Open();
     }
 
@@ -72,6 +72,13 @@ public sealed class HeroCosmeticPopupScript : Popup<HeroCosmeticPopupScript>
 
     public void Share() => UiUtils.ShareHero(hero!);
 
+    protected override void Rebuild()
+    {
+        HeroInfo.SetHero(hero!, false, true);
+        RerollItemCost.Set(ItemHelper.COSMETIC_REROLL_ITEM_ID, 1);
+        ApplyButton.CanUse = hasChanges;
+    }
+
     private void RerollAppearance()
     {
         if (!ItemManager.Instance.TrySpend(ItemHelper.COSMETIC_REROLL_ITEM_ID, 1))
@@ -89,7 +96,7 @@ public sealed class HeroCosmeticPopupScript : Popup<HeroCosmeticPopupScript>
         Unless(BeardLockToggle, () => looks.Beard = RandomGenerator.GetRandomBeardName(looks.Beard!));
         Unless(SkinLockToggle, () => looks.SkinColor = RandomGenerator.GetRandomSkinColor());
         hasChanges = true;
-        Refresh();
+        Rebuild();
 
         static void Unless(Toggle isLocked, Action change)
         {
@@ -104,12 +111,5 @@ public sealed class HeroCosmeticPopupScript : Popup<HeroCosmeticPopupScript>
     {
         Hide();
         applied?.Invoke(hero!);
-    }
-
-    private void Refresh()
-    {
-        HeroInfo.SetHero(hero!, false, true);
-        RerollItemCost.Set(ItemHelper.COSMETIC_REROLL_ITEM_ID, 1);
-        ApplyButton.CanUse = hasChanges;
     }
 }

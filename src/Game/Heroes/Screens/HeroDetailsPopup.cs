@@ -22,22 +22,8 @@ public sealed class HeroDetailsPopup : Popup<HeroDetailsPopup>
     public HeroDetailsPopup Show(JobBasedHeroViewModel hero)
     {
         (this.hero, option) = (hero, null);
-        HeroNameLabel.Text = Markup.Literal(hero.Name);
-        HeroInfo.SetHero(hero, true, false);
         OptionButton.Object.Active = false;
-        foreach (var box in ItemDisplays)
-        {
-            var slot = Enum.Parse<EquipmentSlot>(box.Object.Name);
-            if (hero.EquippedItems.TryGetValue(slot, out var item))
-            {
-                box.Set(item, 1, null, hero);
-            }
-            else
-            {
-                box.SetSprite(null, UiUtils.GetEmptySlotSprite(slot, hero.ActiveJob.Job), 0.25f);
-            }
-        }
-
+        Rebuild();
         return Open();
     }
 
@@ -66,4 +52,22 @@ public sealed class HeroDetailsPopup : Popup<HeroDetailsPopup>
     public void ShowHeroStatsPopup() => HeroInfo.ShowHeroStatsPopup();
 
     public void Share() => UiUtils.ShareHero(hero!);
+
+    protected override void Rebuild()
+    {
+        HeroNameLabel.Text = Markup.Literal(hero!.Name);
+        HeroInfo.SetHero(hero, true, false);
+        foreach (var box in ItemDisplays)
+        {
+            var slot = Enum.Parse<EquipmentSlot>(box.Object.Name);
+            if (hero.EquippedItems.TryGetValue(slot, out var item))
+            {
+                box.Set(item, 1, null, hero);
+            }
+            else
+            {
+                box.SetSprite(null, UiUtils.GetEmptySlotSprite(slot, hero.ActiveJob.Job), 0.25f);
+            }
+        }
+    }
 }

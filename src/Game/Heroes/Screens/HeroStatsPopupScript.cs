@@ -24,18 +24,23 @@ public sealed class HeroStatsPopupScript : Popup<HeroStatsPopupScript>
     public HeroStatsPopupScript Show(JobBasedHeroViewModel hero)
     {
         this.hero = hero;
-        NameLabel.Text = Markup.Literal(hero.Name);
-        TalentLabel.Text = UiUtils.GetDescription(hero.TalentLevel);
-        BackgroundLabel.Text = UiUtils.GetDescription(hero.HeroBackground);
-        ClassLabel.Text = UiUtils.GetDescription(hero.ActiveJob);
         Open();
         StatsScrollPanel.ResetPosition();
-        StatsTextGrid.Fill(Lines(hero).Index(), KeyValueTextLinePrefab, (KeyValueTextLineScript row, (int Index, (string Name, string Value) Text) line) =>
-            row.Set(line.Text.Name, line.Text.Value, line.Index % 2 == 0));
+        Rebuild();
         return this;
     }
 
     public void ShowSkillTree() => HeroSkillTreePopupScript.Instance.Show(hero!);
+
+    protected override void Rebuild()
+    {
+        NameLabel.Text = Markup.Literal(hero!.Name);
+        TalentLabel.Text = UiUtils.GetDescription(hero.TalentLevel);
+        BackgroundLabel.Text = UiUtils.GetDescription(hero.HeroBackground);
+        ClassLabel.Text = UiUtils.GetDescription(hero.ActiveJob);
+        StatsTextGrid.Fill(Lines(hero).Index(), KeyValueTextLinePrefab, (KeyValueTextLineScript row, (int Index, (string Name, string Value) Text) line) =>
+            row.Set(line.Text.Name, line.Text.Value, line.Index % 2 == 0));
+    }
 
     private static IEnumerable<(string Name, string Value)> Lines(JobBasedHeroViewModel hero)
     {

@@ -27,19 +27,8 @@ public sealed class PromoteHeroPopupScript : Popup<PromoteHeroPopupScript>
     public PromoteHeroPopupScript Show(JobBasedHeroViewModel hero)
     {
         this.hero = hero;
-        var job = hero.ActiveJob;
-        NameLabel.Text = Markup.Literal(hero.Name);
-        RequirementsLabel.Text = $"Requirements for promotion:\nBreakthroughs: {hero.ReincarnationCount}/{ItemHelper.GetPromotionReincarnationsRequired(job.JobLevel)}"
-            + $"\nAllocated Skill Points: {job.AllocatedSkillPoints}/{ItemHelper.GetPromotionSkillPointsRequired(job.JobLevel)}";
-        BonusLabel.Text = UiUtils.GetJobBaseStatBonusText(job);
-        HeroInfoPanel.SetHero(hero, true, false);
-
-        // The record's jobs are the hero's own: only a copy may be promoted.
-        var promoted = DeepCloneHelper.DeepClone(hero.GetModel());
-        promoted.Jobs.Single(one => one.IsActive).JobLevel++;
-        PromotedHeroInfoPanel.SetHero(HeroFactory.Instance.Build(promoted), true, false);
-        PromoteItemDisplay.Set(ItemHelper.CERTIFICATE_ITEM_ID, ItemHelper.GetPromotionCost(job.JobLevel));
         OptionButton.Object.Active = false;
+        Rebuild();
         return Open();
     }
 
@@ -51,4 +40,20 @@ public sealed class PromoteHeroPopupScript : Popup<PromoteHeroPopupScript>
     }
 
     public void OptionButtonClicked() => option?.Invoke(hero!);
+
+    protected override void Rebuild()
+    {
+        var job = hero!.ActiveJob;
+        NameLabel.Text = Markup.Literal(hero.Name);
+        RequirementsLabel.Text = $"Requirements for promotion:\nBreakthroughs: {hero.ReincarnationCount}/{ItemHelper.GetPromotionReincarnationsRequired(job.JobLevel)}"
+            + $"\nAllocated Skill Points: {job.AllocatedSkillPoints}/{ItemHelper.GetPromotionSkillPointsRequired(job.JobLevel)}";
+        BonusLabel.Text = UiUtils.GetJobBaseStatBonusText(job);
+        HeroInfoPanel.SetHero(hero, true, false);
+
+        // The record's jobs are the hero's own: only a copy may be promoted.
+        var promoted = DeepCloneHelper.DeepClone(hero.GetModel());
+        promoted.Jobs.Single(one => one.IsActive).JobLevel++;
+        PromotedHeroInfoPanel.SetHero(HeroFactory.Instance.Build(promoted), true, false);
+        PromoteItemDisplay.Set(ItemHelper.CERTIFICATE_ITEM_ID, ItemHelper.GetPromotionCost(job.JobLevel));
+    }
 }

@@ -53,7 +53,7 @@ public sealed class RecruitHeroPopupScript : Popup<RecruitHeroPopupScript>
     public void Show()
     {
         Open();
-        UpdateRefreshCosts();
+        Rebuild();
         ShowNextRecruit();
         ShowAutoFireTalents();
     }
@@ -105,6 +105,18 @@ public sealed class RecruitHeroPopupScript : Popup<RecruitHeroPopupScript>
 
     public void Refer() => UiUtils.GetReferralLink(link => UiUtils.ShareTextOnly($"Join me in #vellumbra and get a Gifted hero! {link}"));
 
+    /// <summary>What the next recruit costs.</summary>
+    protected override void Rebuild()
+    {
+        RefreshItemBox.Set(ItemHelper.RECRUIT_REFRESH_ITEM_ID, FlyersPerRecruit);
+        PremiumRefreshItemBox.Set(ItemHelper.PREMIUM_REFRESH_ITEM_ID, 1);
+        FriendRefreshItemBox.Set(ItemHelper.FRIEND_REFRESH_ITEM_ID, 1);
+        UiUtils.ShowPrice(NextCostLabel, ItemNeedScript.GetText(ItemHelper.RECRUIT_REFRESH_ITEM_ID, FlyersPerRecruit));
+        var (steps, range) = PityMeterDialog.Progress;
+        SeraphMeter.Value = (float)steps / range;
+        SeraphMeterLabel.Text = $"Level {Roster.GetSeraphMeterLevel()} ({steps}/{range})";
+    }
+
     /// <summary>Who lets a rare talent go is given an emblem that makes one.</summary>
     private static ItemBase ConsolationFor(JobBasedHeroViewModel recruit) =>
         ItemManager.Instance.ItemIndex[recruit.TalentLevel == TalentLevel.Genius ? ItemHelper.BACKGROUND_CHANGE_ITEM_ID : ItemHelper.GIFTED_SKIP_ITEM_ID];
@@ -140,7 +152,7 @@ public sealed class RecruitHeroPopupScript : Popup<RecruitHeroPopupScript>
         var skipped = Recruit;
         Roster.RefreshRecruitableHeroes(premium, noSync: false);
         ShowNextRecruit();
-        UpdateRefreshCosts();
+        Rebuild();
         if (skipped != null && RareTalents.Contains(skipped.TalentLevel))
         {
             var consolation = ItemHelper.CreateItemStack(ConsolationFor(skipped).Id, 1);
@@ -185,17 +197,7 @@ public sealed class RecruitHeroPopupScript : Popup<RecruitHeroPopupScript>
         ItemManager.Instance.AddItemStacks(worth, notify: true);
         TransientNotifcationPopup.Instance.Show($"{Markup.Literal(recruit.Name)} fired. Bonus item(s) have been added to your bag!", 4);
         ShowNextRecruit();
-    }
-
-    private void UpdateRefreshCosts()
-    {
-        RefreshItemBox.Set(ItemHelper.RECRUIT_REFRESH_ITEM_ID, FlyersPerRecruit);
-        PremiumRefreshItemBox.Set(ItemHelper.PREMIUM_REFRESH_ITEM_ID, 1);
-        FriendRefreshItemBox.Set(ItemHelper.FRIEND_REFRESH_ITEM_ID, 1);
-        UiUtils.ShowPrice(NextCostLabel, ItemNeedScript.GetText(ItemHelper.RECRUIT_REFRESH_ITEM_ID, FlyersPerRecruit));
-        var (steps, range) = PityMeterDialog.Progress;
-        SeraphMeter.Value = (float)steps / range;
-        SeraphMeterLabel.Text = $"Level {Roster.GetSeraphMeterLevel()} ({steps}/{range})";
+        MarkChanged();
     }
 
     private void ShowAutoFireTalents() =>

@@ -31,7 +31,7 @@ public sealed class ItemUpgradeSelectPopupScript : Popup<ItemUpgradeSelectPopupS
 
     public void Show(WorkshopRecord workshop)
     {
-        this.workshop = workshop;
+        (this.workshop, selected) = (workshop, null);
         Open();
         ItemDisplayGrid.Get<ScrollView>()!.ResetPosition();
         Rebuild();
@@ -64,6 +64,10 @@ public sealed class ItemUpgradeSelectPopupScript : Popup<ItemUpgradeSelectPopupS
                 .ThenByDescending(item => item.ItemLevel),
             SelectItem,
             keepOrder: true);
+        if (selected != null)
+        {
+            UpdateLevel(TargetUpgradeLevel);
+        }
     }
 
     private void SelectItem(OwnedItem? item)

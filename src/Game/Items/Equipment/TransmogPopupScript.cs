@@ -29,7 +29,7 @@ public sealed class TransmogPopupScript : Popup<TransmogPopupScript>
         previewSlot = wearer?.Equipment?.First(worn => worn.Value == item.Id).Key
             ?? ItemManager.EquipmentUsableInSlot.First(slot => slot.Value.Contains(type)).Key;
         hero = DeepCloneHelper.DeepClone(wearer ?? CreatePlaceholder(type));
-        CostItemDisplay.Set(ItemHelper.CreateOwnedItem(ItemHelper.TRANSMOG_ITEM_ID)).WithOwnedCount(true);
+        Rebuild();
         SourceItemDisplay.Set(item, 1, _ => { });
         SetLookItem(null);
         return Open();
@@ -56,6 +56,8 @@ public sealed class TransmogPopupScript : Popup<TransmogPopupScript>
                 });
         }
     }
+
+    protected override void Rebuild() => CostItemDisplay.Set(ItemHelper.CreateOwnedItem(ItemHelper.TRANSMOG_ITEM_ID)).WithOwnedCount(true);
 
     private void SelectLookItem() => ItemChangePopupScript.Instance
         .Show("Select", SetLookItem)

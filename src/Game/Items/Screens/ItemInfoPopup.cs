@@ -99,6 +99,8 @@ public sealed class ItemInfoPopup : Popup<ItemInfoPopup>
 
     public void Share() => UiUtils.Invite($"this level {item.ItemBaseLevel} item in #vellumbra");
 
+    protected override void Rebuild() => SetItem(item, showActions, hero);
+
     private void UseAmount(double amount)
     {
         ItemManager.Instance.UseItem(item.ItemId, amount, 1, 0);
