@@ -5,14 +5,6 @@ public partial class LootManager
 {
     public const int LoginBonusDays = 20;
 
-    private static readonly (int ItemId, double Amount)[] FirstLoginBonuses =
-    [
-        (ItemHelper.PREMIUM_REFRESH_ITEM_ID, 3), (600000, 1), (600006, 1), (600013, 1), (ItemHelper.PREMIUM_REFRESH_ITEM_ID, 3),
-        (600001, 1), (600017, 1), (600010, 1), (ItemHelper.PREMIUM_REFRESH_ITEM_ID, 3), (600001, 1),
-        (600006, 1), (600013, 1), (ItemHelper.PREMIUM_REFRESH_ITEM_ID, 3), (600016, 1), (600006, 1),
-        (600010, 1), (ItemHelper.PREMIUM_REFRESH_ITEM_ID, 3), (600001, 1), (600006, 1), (600015, 1),
-    ];
-
     private static readonly (int ItemId, double Amount)[] OrdinaryLoginBonuses =
     [
         (ItemHelper.RECRUIT_REFRESH_ITEM_ID, 50), (ItemHelper.PREMIUM_REFRESH_ITEM_ID, 1), (ItemHelper.CERTIFICATE_ITEM_ID, 10),
@@ -56,7 +48,7 @@ public partial class LootManager
 
     public void UpdateLoginBonusIndicator() => Engine.One<UIUpdater>()?.LoginBonusAvailableIndicator.Active = IsLoginBonusDue;
 
-    public void BuildDefaultLoginBonusRewards() => BeginLoginBonus(day => Stack(FirstLoginBonuses[day - 1]));
+    public void BuildDefaultLoginBonusRewards() => BeginLoginBonus(day => Stack(LoginBonuses.First[day - 1]));
 
     public void BuildRandomLoginBonusRewards() => BeginLoginBonus(day => day switch
     {

@@ -8,8 +8,6 @@ public partial class ServerManager
     /// <summary>Guests have names that begin so until they choose one.</summary>
     private const string GuestMark = "*";
 
-    private const int LongestName = 24;
-
     /// <summary>The player has not chosen a name yet.</summary>
     public bool IsGuest => PlayerInfo.Name.StartsWith(GuestMark, StringComparison.Ordinal);
 
@@ -79,7 +77,7 @@ public partial class ServerManager
     {
         var upper = name.ToUpperInvariant();
         return upper.StartsWith("GUEST", StringComparison.Ordinal) ? "Please enter your name before continuing."
-            : name.Length > LongestName ? $"Must be at most {LongestName} characters."
+            : name.Length > Names.Longest ? $"Must be at most {Names.Longest} characters."
             : GameExtensions.IsBadWord(name) ? "Invalid name."
             : !string.IsNullOrWhiteSpace(GetPlayerIdFromName(upper)) ? "Name already in use."
             : null;

@@ -5,8 +5,6 @@ namespace Vellumbra.Social;
 /// <summary>A guild's flag and what there is to say of it, in a list or large above one.</summary>
 public sealed class GuildInfoDisplayScript : Component
 {
-    public const int MostMembers = 5;
-
     private Action<GuildInformation>? clickAction;
 
     public GuildInformation? Guild { get; private set; }
@@ -27,7 +25,7 @@ public sealed class GuildInfoDisplayScript : Component
         GuildFlag.Picture = PrefabFactory.Instance.GetGuildFlag(guild.GuildFlagSpriteName);
         NameLabel.Text = Markup.Literal(guild.GuildName);
         DescriptionLabel.Text = Markup.Literal(guild.GuildDescription ?? "");
-        MemberCountLabel.Text = $"{guild.RankByMemberPlayerId?.Count ?? 0}/{MostMembers}";
+        MemberCountLabel.Text = $"{guild.RankByMemberPlayerId?.Count ?? 0}/{GuildInformation.MostMembers}";
         return this;
     }
 

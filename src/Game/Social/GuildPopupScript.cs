@@ -97,7 +97,7 @@ public sealed class GuildPopupScript : Popup<GuildPopupScript>
     {
         ShowGuild(guild);
         GuildTable.Fill(guilds, GuildJoinLineItemPrefab, (GuildInfoDisplayScript row, GuildInformation one) => row.Set(one).SetClickAction(Select).SetSelected(one == guild));
-        ShowButtons(guild.GuildSettings is not { IsInvitationOnly: true } && guild.RankByMemberPlayerId is not { Count: >= GuildInfoDisplayScript.MostMembers });
+        ShowButtons(guild.GuildSettings is not { IsInvitationOnly: true } && guild.RankByMemberPlayerId is not { Count: >= GuildInformation.MostMembers });
     }
 
     private void ShowGuild(GuildInformation guild)

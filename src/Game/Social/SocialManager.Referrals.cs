@@ -8,8 +8,6 @@ namespace Vellumbra.Social;
 /// </summary>
 public sealed partial class SocialManager
 {
-    private const int LevelOfActiveReferral = 15;
-
     /// <summary>The id in the invitation that the game was started with.</summary>
     public string? ReferrerFromLink { get; private set; }
 
@@ -26,7 +24,7 @@ public sealed partial class SocialManager
 
     /// <summary>New players may say later who has invited them.</summary>
     public bool CanEnterReferrer() =>
-        Player.CaptainLevel < LevelOfActiveReferral && string.IsNullOrWhiteSpace(Player.ReferrerPlayerId) && ReferralState == ReferralState.NotSet;
+        Player.CaptainLevel < Invitations.LevelOfBonus && string.IsNullOrWhiteSpace(Player.ReferrerPlayerId) && ReferralState == ReferralState.NotSet;
 
     public void SetReferrer(PlayerInfo referrer)
     {
@@ -68,7 +66,7 @@ public sealed partial class SocialManager
     /// <summary>The server gives nothing before it knows the level.</summary>
     private void ReportLevel(int before, int now)
     {
-        if (before < LevelOfActiveReferral && now >= LevelOfActiveReferral && ReferralState == ReferralState.Started)
+        if (before < Invitations.LevelOfBonus && now >= Invitations.LevelOfBonus && ReferralState == ReferralState.Started)
         {
             ServerManager.Instance.SyncSaveStateToServer(inBackground: true, SetReferralActivated, forceSyncFromServer: false);
         }
@@ -84,7 +82,7 @@ public sealed partial class SocialManager
 
     private void SetReferralActivated()
     {
-        if (ReferrerInfo != null && ReferralState == ReferralState.Started && Player.CaptainLevel >= LevelOfActiveReferral)
+        if (ReferrerInfo != null && ReferralState == ReferralState.Started && Player.CaptainLevel >= Invitations.LevelOfBonus)
         {
             ServerManager.Instance.SetReferralActivated(response => Advance(response, ReferralState.Activated));
         }

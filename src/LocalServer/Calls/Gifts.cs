@@ -1,13 +1,12 @@
 using Vellumbra.LocalServer.Hosting;
 using Vellumbra.LocalServer.Storage;
+using Vellumbra.Rules;
 
 namespace Vellumbra.LocalServer.Calls;
 
 /// <summary>Bonus codes, and what players get who bring others. All gifts come by mail.</summary>
 internal sealed class Gifts(Database database, Players players, Mail mail, ServerContent content, TimeProvider clock)
 {
-    private const int LevelOfActiveReferral = 15;
-
     public void Map(Routes routes)
     {
         routes.Get("bonuscode/{code}/redeem/{player}", call => Redeem(call.Text("code"), call.Own()));
@@ -56,7 +55,7 @@ internal sealed class Gifts(Database database, Players players, Mail mail, Serve
 
         if (database.Run("insert or ignore into referrals (player, referrer) values ($1, $2)", player, referrer) > 0)
         {
-            SendBoth(player, referrer, "An invitation was accepted", (ItemIds.GEMS_ITEM_ID, 500));
+            SendBoth(player, referrer, "An invitation was accepted", Invitations.Welcome);
         }
 
         return default;
@@ -64,7 +63,7 @@ internal sealed class Gifts(Database database, Players players, Mail mail, Serve
 
     private Done EndReferral(string player, string referrer)
     {
-        if (players.Find(player) is not { CaptainLevel: >= LevelOfActiveReferral }
+        if (players.Find(player) is not { CaptainLevel: >= Invitations.LevelOfBonus }
             || database.Number("select count(*) from referrals where player = $1 and referrer = $2", player, referrer) == 0)
         {
             throw new Refusal();
@@ -72,17 +71,17 @@ internal sealed class Gifts(Database database, Players players, Mail mail, Serve
 
         if (database.Run("update referrals set is_active = 1 where player = $1 and is_active = 0", player) > 0)
         {
-            SendBoth(player, referrer, $"Honour level {LevelOfActiveReferral} together", (ItemIds.REFERRAL_ITEM_ID, 1), (ItemIds.BACKGROUND_CHANGE_ITEM_ID, 1), (ItemIds.GEMS_ITEM_ID, 1000));
+            SendBoth(player, referrer, $"Honour level {Invitations.LevelOfBonus} together", Invitations.Bonus);
         }
 
         return default;
     }
 
-    private void SendBoth(string player, string referrer, string subject, params (int Item, double Count)[] items)
+    private void SendBoth(string player, string referrer, string subject, List<ItemStack> items)
     {
         foreach (var one in (string[])[player, referrer])
         {
-            mail.Send(one, subject, "Thank you for playing together!", [.. items.Select(item => new ItemStack(item.Item, item.Count))]);
+            mail.Send(one, subject, "Thank you for playing together!", items);
         }
     }
 }

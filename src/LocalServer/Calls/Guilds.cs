@@ -1,13 +1,12 @@
-using System.Text.RegularExpressions;
 using Vellumbra.LocalServer.Hosting;
 using Vellumbra.LocalServer.Storage;
+using Vellumbra.Rules;
 
 namespace Vellumbra.LocalServer.Calls;
 
 /// <summary>Small groups of players. A guild without members is gone.</summary>
-internal sealed partial class Guilds(Database database, Players players, ServerContent content, TimeProvider clock)
+internal sealed class Guilds(Database database, Players players, ServerContent content, TimeProvider clock)
 {
-    private const int MostMembers = 5;
     private const int LongestFlagName = 64;
 
     public void Map(Routes routes)
@@ -39,7 +38,7 @@ internal sealed partial class Guilds(Database database, Players players, ServerC
             return own.GuildName == wish.GuildName ? own : throw new Refusal();
         }
 
-        if (!NameForm().IsMatch(wish.GuildName ?? "") || wish.GuildFlagSpriteName is not { Length: <= LongestFlagName } || content.IsBadWord(wish.GuildName!)
+        if (!Names.OfGuild.IsMatch(wish.GuildName ?? "") || wish.GuildFlagSpriteName is not { Length: <= LongestFlagName } || content.IsBadWord(wish.GuildName!)
             || database.Number("select count(*) from guilds where name = $1 collate nocase", wish.GuildName) > 0)
         {
             throw new Refusal();
@@ -65,7 +64,7 @@ internal sealed partial class Guilds(Database database, Players players, ServerC
             return guild;
         }
 
-        if (guild.RankByMemberPlayerId.Count >= MostMembers || guild.GuildSettings!.IsInvitationOnly || GuildOf(player) != null
+        if (guild.RankByMemberPlayerId.Count >= GuildInformation.MostMembers || guild.GuildSettings!.IsInvitationOnly || GuildOf(player) != null
             || players.Find(player) is not { } applicant || applicant.Power < guild.GuildSettings.MinimumPower)
         {
             throw new Refusal();
@@ -100,7 +99,7 @@ internal sealed partial class Guilds(Database database, Players players, ServerC
         guild.RankByMemberPlayerId = database.Rows(
             "select player, rank from guild_members where guild = $1 order by rank, joined",
             row => (Player: row.GetString(0), Rank: (GuildPlayerRank)row.GetInt32(1)), guild.GuildId).ToDictionary(member => member.Player, member => member.Rank);
-        guild.GuildListStatus = guild.RankByMemberPlayerId.Count >= MostMembers ? GuildListStatus.Full
+        guild.GuildListStatus = guild.RankByMemberPlayerId.Count >= GuildInformation.MostMembers ? GuildListStatus.Full
             : guild.GuildSettings!.IsInvitationOnly ? GuildListStatus.Closed : GuildListStatus.Accepting;
         return guild;
     }
@@ -118,7 +117,4 @@ internal sealed partial class Guilds(Database database, Players players, ServerC
         database.Run("insert or ignore into guild_members (player, guild, rank, joined) values ($1, $2, $3, $4)", player, guild, (int)rank, clock.GetUtcNow().UtcDateTime);
         players.Change(player, one => one.GuildId = guild);
     }
-
-    [GeneratedRegex(@"^[A-Za-z0-9][A-Za-z0-9 ]{2,23}\z", RegexOptions.CultureInvariant)]
-    private static partial Regex NameForm();
 }

@@ -1,14 +1,14 @@
 using System.Text;
 using System.Text.Json;
-using System.Text.RegularExpressions;
 using Microsoft.Data.Sqlite;
 using Vellumbra.LocalServer.Hosting;
 using Vellumbra.LocalServer.Storage;
+using Vellumbra.Rules;
 
 namespace Vellumbra.LocalServer.Calls;
 
 /// <summary>The players' accounts and records. Heroes and items of everybody can be seen, the rest only by its owner.</summary>
-internal sealed partial class Players(Database database, ServerContent content, Mail mail, TimeProvider clock)
+internal sealed class Players(Database database, ServerContent content, Mail mail, TimeProvider clock)
 {
     private const int RecordSize = 4 << 20;
     private const int SyncSize = 16 << 20;
@@ -220,9 +220,5 @@ internal sealed partial class Players(Database database, ServerContent content, 
     }
 
     private bool CanBeCalled(string player, string? name) =>
-        name != null && NameForm().IsMatch(name) && !content.IsBadWord(name) && (IdOf(name) ?? player) == player;
-
-    /// <summary>Letters and digits in capitals, or what a guest is called until he chooses.</summary>
-    [GeneratedRegex(@"^([A-Z0-9]{3,24}|\*GUEST-?[0-9]{1,10})\z", RegexOptions.CultureInvariant)]
-    private static partial Regex NameForm();
+        name != null && Names.OfPlayer.IsMatch(name) && !content.IsBadWord(name) && (IdOf(name) ?? player) == player;
 }

@@ -2,6 +2,8 @@ namespace ZorvaneGameServer.Model.Guild;
 
 public class GuildInformation : DbEntry
 {
+    public const int MostMembers = 5;
+
     public string GuildId { get; set; }
     public string GuildName { get; set; }
     public string? GuildDescription { get; set; }

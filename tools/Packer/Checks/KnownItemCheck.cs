@@ -1,13 +1,11 @@
 using Vellumbra.Content;
+using Vellumbra.Rules;
 
 namespace Vellumbra.Packer;
 
 /// <summary>The items that rules ask for by their id exist and are of the kind that the rule counts on.</summary>
 public sealed class KnownItemCheck : TableCheck
 {
-    /// <summary>The rewards of a new player's first logins.</summary>
-    private static readonly int[] LoginBoxes = [600000, 600001, 600006, 600010, 600013, 600015, 600016, 600017];
-
     private const int GiftedSword = 7235;
 
     protected override IEnumerable<Problem> Run(Tables tables, ContentPack pack)
@@ -29,7 +27,7 @@ public sealed class KnownItemCheck : TableCheck
             }
         }
 
-        foreach (var id in LoginBoxes.Where(id => !items.TryGetValue(id, out var row) || !row.Value.IsConsumable))
+        foreach (var id in LoginBonuses.First.Select(bonus => bonus.ItemId).Distinct().Except([ItemIds.PREMIUM_REFRESH_ITEM_ID]).Where(id => !items.TryGetValue(id, out var row) || !row.Value.IsConsumable))
         {
             yield return Missing(id, "a box that the player can open: a login bonus");
         }
