@@ -63,8 +63,7 @@ public static partial class BattleRewardCalculator
         }
         else
         {
-            var table = mode == PvPMode.ELO_5v5 ? GameStats.LootTable5v5 : GameStats.LootTable9v9;
-            items.AddRange((table.Where(step => step.Key < rating).OrderBy(step => step.Key).LastOrDefault().Value ?? []).Select(ItemHelper.CloneItemStack));
+            items.AddRange((League.Of(mode).Loot.Where(step => step.Key < rating).OrderBy(step => step.Key).LastOrDefault().Value ?? []).Select(ItemHelper.CloneItemStack));
             if (Chance.Game.Value > 0.9f)
             {
                 items.Add(Some(ItemHelper.CERTIFICATE_ITEM_ID, Chance.Game.Range(1, 3)));

@@ -4,39 +4,34 @@ namespace Vellumbra.Pvp;
 internal static class BattleSetup
 {
     private const int SecondsToObject = 5;
-    private const int LeastHeroesOfDuel = 3;
 
     /// <param name="opponent">His heroes and items are known already.</param>
-    /// <param name="attack">The first of the formations to choose from.</param>
-    /// <param name="leastHeroes">Without so many there is no battle.</param>
-    /// <param name="autoProceed">Begin unless the player objects.</param>
+    /// <param name="mode">Says which formations there are to choose from, and how many heroes it takes.</param>
     /// <param name="proceed">Begins it.</param>
     /// <param name="cancel">Runs when the player stays out of it.</param>
-    public static void Show(PlayerInfo opponent, FormationKey attack, int leastHeroes, bool autoProceed, Action proceed, Action? cancel)
+    /// <param name="autoProceed">Begin unless the player objects.</param>
+    public static void Show(PlayerInfo opponent, PvPMode mode, Action proceed, Action? cancel = null, bool autoProceed = false)
     {
+        var league = League.Of(mode);
         var panel = BattleSetupPanelScript.Instance.Show(proceed, cancel)
-            .WithAttackerFormation(attack)
-            .WithDefenderFormation(opponent, attack)
-            .WithProceedCondition(() => HasEnoughHeroes(leastHeroes));
+            .WithAttackerFormation(league.Attack)
+            .WithDefenderFormation(opponent, league.Attack)
+            .WithProceedCondition(() => HasEnoughHeroes(league.Heroes));
         if (autoProceed)
         {
             panel.WithAutoProceed(SecondsToObject);
         }
     }
 
-    /// <summary>The same for a fight that friends and the daily league know.</summary>
-    public static void ShowDuel(PlayerInfo opponent, Action proceed) => Show(opponent, FormationKey.CLASSIC_PVP_1, LeastHeroesOfDuel, false, proceed, null);
-
     /// <summary>Sends the formation that the player has chosen against the opponent's defence.</summary>
-    /// <param name="attack">The first of the formations that he could choose from.</param>
     /// <param name="completion">See <see cref="StageManager.StartPvpStage"/>.</param>
-    public static void Begin(PlayerInfo opponent, FormationKey attack, PvPMode mode, Action<WinningPlayer> completion)
+    public static void Begin(PlayerInfo opponent, PvPMode mode, Action<WinningPlayer> completion)
     {
-        var player = ServerManager.Instance.PlayerInfo;
-        var attackers = HeroManager.Instance.GetFormation(HeroManager.Instance.GetActiveFormationKey(attack));
+        var (player, league) = (ServerManager.Instance.PlayerInfo, League.Of(mode));
+        var attackers = HeroManager.Instance.GetFormation(HeroManager.Instance.GetActiveFormationKey(league.Attack));
 
         // Where the daily league holds no equal, players meet themselves.
-        var defenders = opponent.PlayerId == player.PlayerId ? attackers : FormationManager.Instance.GetFormation(opponent, RankingService.GetDefenceFormationKey(mode));
+        var defenders = opponent.PlayerId == player.PlayerId ? attackers : FormationManager.Instance.GetFormation(opponent, league.Defence);
         StageManager.Instance.StartPvpStage(player, attackers, opponent, defenders, mode, completion);
     }
 

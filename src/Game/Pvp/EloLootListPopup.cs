@@ -13,7 +13,7 @@ public sealed class EloLootListPopup : Popup<EloLootListPopup>
     {
         Open();
         ScrollView.ResetPosition();
-        var brackets = GetBrackets(mode == PvPMode.ELO_5v5 ? GameStats.LootTable5v5 : GameStats.LootTable9v9);
+        var brackets = GetBrackets(League.Of(mode).Loot);
         Grid.Fill(brackets, LineItemPrefab, (RewardSummaryLineScript row, (string Title, List<ClientItemStack> Items) bracket) => row.Set(bracket.Title, bracket.Items));
     }
 

@@ -69,7 +69,7 @@ public sealed class OpponentSelectionPanelScript : Screen<OpponentSelectionPanel
             data =>
             {
                 RankingService.CacheOpponentData(data);
-                BattleSetup.ShowDuel(opponent, () => ProceedWithAttack(opponent, points));
+                BattleSetup.Show(opponent, PvPMode.DailyTournament, () => ProceedWithAttack(opponent, points));
             },
             "Loading...",
             () => OkayDialog.Instance.Show("The server did not answer. Please try again."));
@@ -79,8 +79,7 @@ public sealed class OpponentSelectionPanelScript : Screen<OpponentSelectionPanel
     {
         if (CurrencyManager.Instance.TrySpend(CurrencyType.PvpTickets, 1))
         {
-            BattleSetup.Begin(
-                opponent, FormationKey.CLASSIC_PVP_1, PvPMode.DailyTournament, winner => SaveResult(opponent, winner == WinningPlayer.Attacker, points));
+            BattleSetup.Begin(opponent, PvPMode.DailyTournament, winner => SaveResult(opponent, winner == WinningPlayer.Attacker, points));
         }
     }
 

@@ -14,10 +14,6 @@ public sealed class RankedPvPScript : Screen<RankedPvPScript>
 
     public Sprite Emblem { get; set; }
 
-    public Picture FiveEmblem { get; set; }
-
-    public Picture NineEmblem { get; set; }
-
     public Label RankLabel { get; set; }
 
     public Label PointsLabel { get; set; }
@@ -40,18 +36,13 @@ public sealed class RankedPvPScript : Screen<RankedPvPScript>
 
     protected override string NeedsConnection => "PvP";
 
-    private string RankingTableId => RankingService.GetEloTableId(Mode);
-
-    private FormationKey AttackFormationKey => Mode == PvPMode.ELO_5v5 ? FormationKey.ELO_5V5_PVP_1 : FormationKey.CLASSIC_PVP_1;
-
-    private int RequiredHeroCount => Mode == PvPMode.ELO_5v5 ? 5 : 9;
+    private League League => League.Of(Mode);
 
     /// <summary>Chooses the league that is shown next.</summary>
     public void SetMode(PvPMode mode)
     {
         Mode = mode;
-        TitleLabel.Text = mode == PvPMode.ELO_5v5 ? "Vellumbra 5v5" : "Vellumbra 9v9";
-        Emblem.Picture = mode == PvPMode.ELO_5v5 ? FiveEmblem : NineEmblem;
+        (TitleLabel.Text, Emblem.Picture) = (League.Title, Engine.Content!.FindPicture(League.Emblem));
     }
 
     public void FindOpponent() => FindOpponent(autoStart: false);
@@ -87,11 +78,11 @@ public sealed class RankedPvPScript : Screen<RankedPvPScript>
 
     public void ShowRewards() => EloLootListPopup.Instance.Show(Mode);
 
-    public void ShowHistory() => BattleRecordHistoryPopupScript.Instance.Show(RankingTableId, ServerManager.GetPlayerId());
+    public void ShowHistory() => BattleRecordHistoryPopupScript.Instance.Show(League.TableId, ServerManager.GetPlayerId());
 
     internal void ShowStanding(ELORecord? record, double rank)
     {
-        var won = GameStats.GetDailyStatistic(RankingService.GetGamesWonStatistic(Mode));
+        var won = GameStats.GetDailyStatistic(League.Won);
         PvPCoinRewardsLeftToday.Text = $"Victories with bonus loot still available today: {Math.Max(0, GameStats.Configuration.PvPCoinRewardsPerDay - won)}";
         RankLabel.Text = rank < 0 ? "Unranked" : $"{rank:N0}";
         PointsLabel.Text = record?.Rating >= 1 ? $"{record.Rating}" : "Unrated";
@@ -105,7 +96,7 @@ public sealed class RankedPvPScript : Screen<RankedPvPScript>
             .Select((record, i) => (Record: record, Rank: shown.Ranking.PageStartRank + i, Player: shown.Players.Find(one => one.PlayerId == record.PlayerId)!))
             .Where(one => one.Player != null);
         RankingGrid.Fill(rows, LineItemPrefab, (LineItemSummaryScript row, (ELORecord Record, int Rank, PlayerInfo Player) one) => row
-            .SetRanked(one.Player, one.Rank, RankingService.GetDefenceFormationKey(Mode))
+            .SetRanked(one.Player, one.Rank, League.Defence)
             .SetSlot3("PWR", UiUtils.AbbreviateNumber(one.Player.Power))
             .SetSlot4("WR", one.Record is { Wins: 0, Losses: 0 } ? "-" : $"{one.Record.Wins / (one.Record.Wins + one.Record.Losses):P2}")
             .SetSlot5("RATING", $"{one.Record.Rating}"));
@@ -116,7 +107,7 @@ public sealed class RankedPvPScript : Screen<RankedPvPScript>
         RankLabel.Text = PointsLabel.Text = PvPCoinRewardsLeftToday.Text = "";
         RankingGrid.Clear();
         RankingService.SendPvPFormations();
-        var (server, league, player) = (ServerManager.Instance, RankingTableId, ServerManager.GetPlayerId());
+        var (server, league, player) = (ServerManager.Instance, League.TableId, ServerManager.GetPlayerId());
         Ask(
             () =>
             {
@@ -144,13 +135,13 @@ public sealed class RankedPvPScript : Screen<RankedPvPScript>
 
     private void ShowPage(int? number)
     {
-        var league = RankingTableId;
+        var league = League.TableId;
         Ask(() => GetPage(league, number), ReloadRankings);
     }
 
     private void FindOpponent(bool autoStart)
     {
-        var league = RankingTableId;
+        var league = League.TableId;
         Ask(() => Search(league), found => SetUp(found, autoStart), "Finding opponent...", () =>
         {
             OkayDialog.Instance.Show("No opponent was found. Please try again in a minute.");
@@ -184,15 +175,14 @@ public sealed class RankedPvPScript : Screen<RankedPvPScript>
         PointsLabel.Text = $"{found.Own.Rating}";
         RankingService.CacheOpponentData(new(found.Opponent.HeroData, found.Opponent.LootData));
         var opponent = found.Opponent.PlayerInfo;
-        BattleSetup.Show(
-            opponent, AttackFormationKey, RequiredHeroCount, autoStart, () => ProceedWithAttack(opponent), () => StageManager.Instance.ReturnFromPvp(Mode));
+        BattleSetup.Show(opponent, Mode, () => ProceedWithAttack(opponent), () => StageManager.Instance.ReturnFromPvp(Mode), autoStart);
     }
 
     private void ProceedWithAttack(PlayerInfo opponent)
     {
-        var (server, league) = (ServerManager.Instance, RankingTableId);
+        var (server, league) = (ServerManager.Instance, League.TableId);
         BattleSetup.Begin(
-            opponent, AttackFormationKey, Mode,
+            opponent, Mode,
             winner => saving = Task.Run(() => server.SaveEloBattleRecord(server.PlayerInfo.PlayerId, opponent.PlayerId, league, winner)));
     }
 

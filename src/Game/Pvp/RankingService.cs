@@ -8,7 +8,7 @@ public static partial class RankingService
 {
     private const int Top = 10;
 
-    private static readonly PvPMode[] Leagues = [PvPMode.ELO_5v5, PvPMode.ELO_9v9];
+    private static readonly PvPMode[] Ranked = [PvPMode.ELO_5v5, PvPMode.ELO_9v9];
 
     /// <summary>The player's ratings in the ranked leagues, as the last refresh found them; below 1 for none.</summary>
     public static IReadOnlyDictionary<PvPMode, int> EloRatings => Own.Ratings;
@@ -22,30 +22,13 @@ public static partial class RankingService
     private static State Own => Engine.Current.Own<State>();
 
     /// <summary>The ranked league's table; nothing for the other modes.</summary>
-    public static string GetEloTableId(PvPMode mode) => mode switch
-    {
-        PvPMode.ELO_5v5 => PvpConstants.ELO_5v5_ID,
-        PvPMode.ELO_9v9 => PvpConstants.ELO_9v9_ID,
-        _ => "",
-    };
+    public static string GetEloTableId(PvPMode mode) => League.Of(mode).TableId;
 
-    /// <summary>Only the league of five has a defence of its own.</summary>
-    public static FormationKey GetDefenceFormationKey(PvPMode mode) =>
-        mode == PvPMode.ELO_5v5 ? FormationKey.ELO_5V5_PVP_DEFENCE : FormationKey.CLASSIC_PVP_DEFENCE;
+    public static FormationKey GetDefenceFormationKey(PvPMode mode) => League.Of(mode).Defence;
 
-    public static PlayerStatistic GetGamesWonStatistic(PvPMode mode) => mode switch
-    {
-        PvPMode.Duel or PvPMode.DailyTournament => PlayerStatistic.PvpGamesWon,
-        PvPMode.ELO_5v5 => PlayerStatistic.FiveVFiveGamesWon,
-        _ => PlayerStatistic.NineVNineGamesWon,
-    };
+    public static PlayerStatistic GetGamesWonStatistic(PvPMode mode) => League.Of(mode).Won;
 
-    public static PlayerStatistic GetGamesPlayedStatistic(PvPMode mode) => mode switch
-    {
-        PvPMode.Duel or PvPMode.DailyTournament => PlayerStatistic.PvpGamesPlayed,
-        PvPMode.ELO_5v5 => PlayerStatistic.FiveVFiveGamesPlayed,
-        _ => PlayerStatistic.NineVNineGamesPlayed,
-    };
+    public static PlayerStatistic GetGamesPlayedStatistic(PvPMode mode) => League.Of(mode).Played;
 
     /// <summary>Asks the server how the player stands in the ranked leagues.</summary>
     /// <returns>The ratings, which are kept here with the places.</returns>
@@ -54,8 +37,8 @@ public static partial class RankingService
         var (server, player) = (ServerManager.Instance, ServerManager.GetPlayerId());
 
         // Whoever asks for the first time gets a rating, and with it a place.
-        Own.Ratings = Leagues.ToDictionary(league => league, league => server.GetEloRecord(GetEloTableId(league), player)?.Rating ?? 0);
-        Own.Ranks = Leagues.ToDictionary(league => league, league => server.GetEloRating(GetEloTableId(league), player));
+        Own.Ratings = Ranked.ToDictionary(mode => mode, mode => server.GetEloRecord(GetEloTableId(mode), player)?.Rating ?? 0);
+        Own.Ranks = Ranked.ToDictionary(mode => mode, mode => server.GetEloRating(GetEloTableId(mode), player));
         return Own.Ratings;
     }
 

@@ -94,12 +94,7 @@ public sealed class FriendsPopupScript : Popup<FriendsPopupScript>
 
     private static void ShowBonus() => LootRewardPopup.Instance
         .ShowItems(
-            [
-                ItemHelper.CreateItemStack(ItemHelper.REFERRAL_ITEM_ID, 1),
-                ItemHelper.CreateItemStack(ItemHelper.BACKGROUND_CHANGE_ITEM_ID, 1),
-                ItemHelper.CreateItemStack(ItemHelper.GEMS_ITEM_ID, 1000),
-            ],
-            null, "Referral Bonus", "Awarded when referred player reaches level 15", false)
+            Invitations.Bonus.ToClientRecord(), null, "Referral Bonus", $"Awarded when referred player reaches level {Invitations.LevelOfBonus}", false)
         .WithPanelDepth(3150);
 
     private static string DescribeLastSeen(PlayerInfo friend)
@@ -171,7 +166,7 @@ public sealed class FriendsPopupScript : Popup<FriendsPopupScript>
         }
         else
         {
-            BattleSetup.ShowDuel(friend, () => StartDuel(friend));
+            BattleSetup.Show(friend, PvPMode.Duel, () => StartDuel(friend));
         }
     }
 
@@ -183,7 +178,7 @@ public sealed class FriendsPopupScript : Popup<FriendsPopupScript>
             return;
         }
 
-        BattleSetup.Begin(friend, FormationKey.CLASSIC_PVP_1, PvPMode.Duel, _ => StageManager.Instance.ReturnFromPvp(PvPMode.Duel));
+        BattleSetup.Begin(friend, PvPMode.Duel, _ => StageManager.Instance.ReturnFromPvp(PvPMode.Duel));
         Close();
     }
 }
