@@ -13,17 +13,22 @@ public class BgmScript : Single<BgmScript>, IManager
     private const string PageClip = "music/evening-fields";
     private const string DangerClip = "music/below-the-stairs";
 
+    private string? last;
+    private bool wasInDanger;
+
     public IReadOnlyList<string> MusicClipNames { get; private set; } = [];
 
     public void Initialise()
     {
         MusicClipNames = Engine.ClipNames("music/");
-        StartRoutine("music", Play(Object.GetOrAdd<SoundSource>()));
+        Look();
     }
+
+    /// <summary>Looks at once: the player has just switched the music on or off.</summary>
+    public void Look() => StartRoutine("music", Play(Object.GetOrAdd<SoundSource>()));
 
     private IEnumerator<Wait> Play(SoundSource source)
     {
-        var wasInDanger = false;
         while (true)
         {
             var isInDanger = IsInDanger();
@@ -35,9 +40,11 @@ public class BgmScript : Single<BgmScript>, IManager
             wasInDanger = isInDanger;
             if (GameSettings.Instance.MusicEnabled && !source.IsPlaying && MusicClipNames.Count > 0)
             {
+                // Never the same twice, so pages take turns with the others.
                 var clip = isInDanger ? DangerClip
-                    : Engine.One<UIUpdater>() is { TabsContainer.Active: true } ? PageClip
-                    : Chance.Show.Pick([.. MusicClipNames.Where(name => name is not (PageClip or DangerClip))]);
+                    : last != PageClip && Engine.One<UIUpdater>() is { TabsContainer.Active: true } ? PageClip
+                    : Chance.Show.Pick([.. MusicClipNames.Where(name => name is not (PageClip or DangerClip) && name != last)]);
+                last = clip;
                 Log.Info($"Now playing {clip}");
                 yield return Wait.For(() => SoundClip.Find(Engine.Content!, clip));
                 source.Play(clip, Volume);

@@ -57,6 +57,7 @@ public sealed class SettingsDialogScript : Popup<SettingsDialogScript>
 
         GameSettings.Save();
         Close();
+        Engine.One<BgmScript>()?.Look();
         ChatManager.UpdateWorldChatButton();
         Engine.One<ItemManager>()?.NotifyItemsChanged();
     }
