@@ -5,7 +5,10 @@ public sealed class SoundSource : Component
 {
     private const float FadeSeconds = 0.5f;
 
-    private readonly List<(IVoice? Voice, double End)> playing = [];
+    /// <summary>What is at least so long is a fanfare: each ends the one before it, or quick players would pile them up.</summary>
+    private const double FanfareSeconds = 1;
+
+    private readonly List<(IVoice? Voice, double End, string Occasion)> playing = [];
 
     /// <summary>True until everything that was started here would have ended, even if no one hears it.</summary>
     public bool IsPlaying => playing.Exists(one => one.End > Engine.RealTime);
@@ -25,15 +28,7 @@ public sealed class SoundSource : Component
     /// <summary>Fades out what sounds.</summary>
     public void Stop()
     {
-        foreach (var (voice, end) in playing)
-        {
-            if (voice != null && end > Engine.RealTime)
-            {
-                Engine.Tweens.StopAll(voice);
-                Tween.Value(voice, voice.Volume, 0, FadeSeconds, now => voice.Volume = now).Eased(Ease.Linear).Real().Then(voice.Stop);
-            }
-        }
-
+        playing.ForEach(one => FadeOut(one.Voice));
         playing.Clear();
     }
 
@@ -49,7 +44,21 @@ public sealed class SoundSource : Component
         var clip = SoundClip.Find(content, name) ?? throw new ArgumentException($"There is no sound '{name}'.", nameof(name));
         var voice = Engine.SoundOut?.Begin(clip, volume, loops);
         playing.RemoveAll(one => one.End <= Engine.RealTime);
-        playing.Add((voice, loops ? double.PositiveInfinity : Engine.RealTime + clip.Seconds));
+        if (voice != null && clip.Seconds >= FanfareSeconds)
+        {
+            playing.FindAll(one => one.Occasion == clip.Occasion).ForEach(one => FadeOut(one.Voice));
+        }
+
+        playing.Add((voice, loops ? double.PositiveInfinity : Engine.RealTime + clip.Seconds, clip.Occasion));
         return voice;
+    }
+
+    private void FadeOut(IVoice? voice)
+    {
+        if (voice != null)
+        {
+            Engine.Tweens.StopAll(voice);
+            Tween.Value(voice, voice.Volume, 0, FadeSeconds, now => voice.Volume = now).Eased(Ease.Linear).Real().Then(voice.Stop);
+        }
     }
 }

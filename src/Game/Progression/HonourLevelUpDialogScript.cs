@@ -46,7 +46,7 @@ public sealed class HonourLevelUpDialogScript : Popup<HonourLevelUpDialogScript>
         var unlocked = UnlockTexts.Where(unlock => unlock.Level > levelBefore && unlock.Level <= currentLevel).Select(unlock => unlock.Text);
         DialogText.Text = $"Congratulations on reaching Honour Level {currentLevel}!\n\n{string.Join('\n', unlocked)}";
         FitTo(DialogText, 400);
-        UIUpdater.Instance.PlayOneOf(SFXCollection.Instance.LevelUpClips);
+        SceneObjectUtils.PlaySound(UIUpdater.Instance.Object, "honour");
         ShowHeroes();
         WhenClosed = AskForRating;
         Open();
