@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Microsoft.Xna.Framework;
 using Vellumbra.Core;
+using Vellumbra.Desktop.Sound;
 using Vellumbra.Server;
 using Vellumbra.Social;
 
@@ -86,6 +87,7 @@ internal sealed class GameWindow : PlayWindow
             isMinimised = !isMinimised;
             Window.Title = Name;
             var isAway = isMinimised;
+            SoundOut.Mute(isAway);
             Engine.Post(() =>
             {
                 Engine.One<ServerManager>()?.HandleApplicationPause(isAway);

@@ -7,21 +7,23 @@ namespace Vellumbra.Desktop.Tests;
 public sealed class SoundOutTests
 {
     [Fact]
-    public void Of_one_clip_only_a_few_are_heard_at_a_time()
+    public void Of_one_occasion_only_a_few_are_heard_at_a_time()
     {
         PlayWindow.StayUnseen();
         var clock = new Clock();
         using var sound = new SoundOut(clock);
         var music = SoundClip.Find(ContentPack.Shipped, "music/lantern-waltz")!;
+        var coins = new[] { "coin-1", "coin-2" }.Select(name => SoundClip.Find(ContentPack.Shipped, name)!).ToList();
 
-        // Ten coins that land in one moment are one sound.
+        // Coins that land in one moment are one sound, whichever of the clips they play.
+        Assert.Single(coins, coin => sound.Begin(coin, 0.1f, false) != null);
         var together = Enumerable.Range(0, 10).Select(_ => sound.Begin(music, 0.1f, false)).ToList();
         Assert.Single(together, voice => voice != null);
 
         var later = new List<IVoice?>();
         for (var i = 0; i < 6; i++)
         {
-            clock.Milliseconds += 50;
+            clock.Milliseconds += 120;
             later.Add(sound.Begin(music, 0.1f, false));
         }
 

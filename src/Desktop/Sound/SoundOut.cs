@@ -3,16 +3,20 @@ using Vellumbra.Sound;
 
 namespace Vellumbra.Desktop.Sound;
 
-/// <summary>Plays the game's sounds on the machine's device. Of each clip only a few are heard at a time.</summary>
+/// <summary>Plays the game's sounds on the machine's device. Of each occasion only a few are heard at a time.</summary>
 internal sealed class SoundOut(TimeProvider clock) : ISoundOut, IDisposable
 {
     private const int MostAlike = 4;
 
-    // Two of the same in one moment are only louder.
-    private static readonly TimeSpan LeastGap = TimeSpan.FromMilliseconds(40);
+    // Closer together they are no longer blows or coins, but a clatter.
+    private static readonly TimeSpan LeastGap = TimeSpan.FromMilliseconds(100);
 
-    private readonly Dictionary<SoundClip, Playing> clips = [];
+    private readonly Dictionary<SoundClip, SoundEffect> effects = [];
+    private readonly Dictionary<string, Occasion> occasions = [];
     private bool isSilent;
+
+    /// <summary>Nobody hears a game that is minimised. Everything plays on, and is back in its place.</summary>
+    public static void Mute(bool isMuted) => SoundEffect.MasterVolume = isMuted ? 0 : 1;
 
     public IVoice? Begin(SoundClip clip, float volume, bool loops)
     {
@@ -23,12 +27,22 @@ internal sealed class SoundOut(TimeProvider clock) : ISoundOut, IDisposable
 
         try
         {
-            if (!clips.TryGetValue(clip, out var playing))
+            if (!occasions.TryGetValue(clip.Occasion, out var occasion))
             {
-                clips[clip] = playing = new Playing(new SoundEffect(clip.Samples, SoundClip.SamplesPerSecond, AudioChannels.Mono), clock);
+                occasions[clip.Occasion] = occasion = new Occasion(clock);
             }
 
-            return playing.Begin(volume, loops);
+            if (!occasion.HasRoom())
+            {
+                return null;
+            }
+
+            if (!effects.TryGetValue(clip, out var effect))
+            {
+                effects[clip] = effect = new SoundEffect(clip.Samples, SoundClip.SamplesPerSecond, AudioChannels.Mono);
+            }
+
+            return occasion.Begin(effect.CreateInstance(), volume, loops);
         }
         catch (NoAudioHardwareException e)
         {
@@ -44,20 +58,26 @@ internal sealed class SoundOut(TimeProvider clock) : ISoundOut, IDisposable
 
     public void Dispose()
     {
-        foreach (var clip in clips.Values)
+        foreach (var occasion in occasions.Values)
         {
-            clip.Dispose();
+            occasion.Dispose();
         }
 
-        clips.Clear();
+        foreach (var effect in effects.Values)
+        {
+            effect.Dispose();
+        }
+
+        occasions.Clear();
+        effects.Clear();
     }
 
-    private sealed class Playing(SoundEffect effect, TimeProvider clock) : IDisposable
+    private sealed class Occasion(TimeProvider clock) : IDisposable
     {
         private readonly List<SoundEffectInstance> voices = [];
         private long last;
 
-        public IVoice? Begin(float volume, bool loops)
+        public bool HasRoom()
         {
             foreach (var ended in voices.FindAll(voice => voice.State == SoundState.Stopped))
             {
@@ -65,13 +85,12 @@ internal sealed class SoundOut(TimeProvider clock) : ISoundOut, IDisposable
                 voices.Remove(ended);
             }
 
-            if (voices.Count >= MostAlike || (voices.Count > 0 && clock.GetElapsedTime(last) < LeastGap))
-            {
-                return null;
-            }
+            return voices.Count < MostAlike && (voices.Count == 0 || clock.GetElapsedTime(last) >= LeastGap);
+        }
 
+        public IVoice Begin(SoundEffectInstance voice, float volume, bool loops)
+        {
             last = clock.GetTimestamp();
-            var voice = effect.CreateInstance();
             voice.Volume = Math.Clamp(volume, 0, 1);
             voice.IsLooped = loops;
             voice.Play();
@@ -79,11 +98,7 @@ internal sealed class SoundOut(TimeProvider clock) : ISoundOut, IDisposable
             return new Voice(voice);
         }
 
-        public void Dispose()
-        {
-            voices.ForEach(voice => voice.Dispose());
-            effect.Dispose();
-        }
+        public void Dispose() => voices.ForEach(voice => voice.Dispose());
     }
 
     private sealed class Voice(SoundEffectInstance instance) : IVoice

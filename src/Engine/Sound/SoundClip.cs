@@ -12,15 +12,25 @@ public sealed class SoundClip
 
     private static readonly ConditionalWeakTable<ContentPack, ConcurrentDictionary<string, SoundClip?>> Known = [];
 
-    private SoundClip(string name, byte[] samples) => (Name, Samples) = (name, samples);
+    private SoundClip(string name, byte[] samples) => (Name, Occasion, Samples) = (name, OccasionOf(name), samples);
 
     public string Name { get; }
+
+    /// <summary>"hit-1" and "hit-2" are one noise to the ear.</summary>
+    public string Occasion { get; }
 
     public byte[] Samples { get; }
 
     public double Seconds => Samples.Length / 2.0 / SamplesPerSecond;
 
     public static string EntryName(string clip) => $"sounds/{clip}";
+
+    /// <summary>A clip's name without its number.</summary>
+    public static string OccasionOf(string clip)
+    {
+        var bare = clip.AsSpan().TrimEnd("0123456789");
+        return bare.Length < clip.Length && bare.EndsWith("-") ? bare[..^1].ToString() : clip;
+    }
 
     /// <summary>
     /// Sound goes on much as it went before. How much it bends from one sample to the next is a small number, and when the

@@ -1,3 +1,5 @@
+using Vellumbra.Sound;
+
 namespace Vellumbra.Core;
 
 /// <summary>
@@ -56,5 +58,5 @@ public class SFXCollection : Single<SFXCollection>, IManager
         LootOpenClips = Clips("chest");
     }
 
-    private List<string> Clips(string occasion) => [.. SkillClips.Where(name => name == occasion || name.StartsWith(occasion + "-", StringComparison.Ordinal))];
+    private List<string> Clips(string occasion) => [.. SkillClips.Where(name => SoundClip.OccasionOf(name) == occasion)];
 }
