@@ -159,12 +159,22 @@ public class LoginTests : ServerFixture
     }
 
     [Fact]
-    public void A_record_that_breaks_a_manager_is_replaced_and_the_game_does_not_begin()
+    public void A_record_that_breaks_a_manager_is_replaced_by_an_older_one_only_if_the_player_wants_it()
     {
         LogIn();
         SaveGold(77);
+        Client.SavePlayerInfo(Client.PlayerInfo, localOnly: true, forceSyncFromServer: false);
+        var question = new YesNoDialog
+        {
+            TitleText = new(), QuestionText = new(), PositiveButton = new(), NegativeButton = new(), PositiveButtonText = new(), NegativeButtonText = new(),
+        };
+        new SceneObject("Question").Add(question);
         new SceneObject("Manager").Add<BrokenManager>();
         Assert.False(Client.Initialize());
+        Until(() => question.IsOpen);
+        Assert.Equal(77, Client.GetCurrencyData(true)!.Gold);
+
+        question.YesClicked();
         Until(() => Told != "");
         Assert.False(Client.IsLoggedIn);
         Assert.StartsWith("Local data appears to have been corrupted.", Told);
@@ -213,6 +223,18 @@ public class LoginTests : ServerFixture
         Assert.Null(Client.GetHeroData(other.LoginId, localOnly: false));
         Assert.Equal([Id], Client.GetHeroData([other.LoginId, Id]).Select(heroes => heroes.PlayerId));
         Assert.All(Enumerable.Range(0, 50), _ => Assert.StartsWith("AI", Client.GetEloOpponent(PvpConstants.ELO_5v5_ID, Id)!.PlayerInfo.PlayerId));
+    }
+
+    [Fact]
+    public void A_table_that_cannot_be_read_costs_no_record()
+    {
+        LogIn();
+        SaveGold(77);
+        new SceneObject("Manager").Add(new BrokenManager { Problem = new ContentException("Install the game again.") });
+        Assert.False(Client.Initialize());
+        Until(() => Told != "");
+        Assert.Equal("Install the game again.", Told);
+        Assert.Equal(77, Client.GetCurrencyData(true)!.Gold);
     }
 
     /// <summary>A game gives up at anything but an answer or a refusal.</summary>
@@ -285,8 +307,10 @@ public class LoginTests : ServerFixture
 
     private sealed class BrokenManager : Component, IKeepsRecords
     {
+        public Exception Problem { get; init; } = new InvalidDataException("No such item.");
+
         public RecordOrder RecordOrder => RecordOrder.Items;
 
-        public void LoadRecords(LoadedGameData data) => throw new InvalidDataException("No such item.");
+        public void LoadRecords(LoadedGameData data) => throw Problem;
     }
 }

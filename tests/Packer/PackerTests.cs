@@ -50,6 +50,25 @@ public sealed class PackerTests : IDisposable
         Assert.InRange(blip.Max(), 15000, 16500);
     }
 
+    /// <summary>At the start, the window unpacks its pictures while the game reads what there is.</summary>
+    [Fact]
+    public async Task Pages_that_are_opened_disturb_nobody_who_reads_a_table()
+    {
+        var text = string.Concat(Enumerable.Range(0, 20_000));
+        Write("tables/a.json", text);
+        Write("art/a.svg", Sheet("""<g id="a"><circle cx="50" cy="50" r="9"/></g>"""));
+        Assert.Empty(Pack());
+
+        using var pack = ContentPack.Open(PackFile);
+        var reading = Task.Run(() => Assert.All(Enumerable.Range(0, 1000), _ => Assert.True(pack.Text("tables/a.json") == text)));
+        while (!reading.IsCompleted)
+        {
+            pack.Pages[0].Open().Dispose();
+        }
+
+        await reading;
+    }
+
     [Theory]
     [InlineData("art/a.svg", """<g id="x" data-size="10 10" data-cut="5 5 5 5"><rect width="10" height="10"/></g>""", "x", "data-cut")]
     [InlineData("art/a.svg", """<g id="x" data-size="10 10"><rect width="11" height="10"/></g>""", "x", "cut off")]

@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using System.Text;
+using Microsoft.Win32.SafeHandles;
 
 namespace Vellumbra.Content;
 
@@ -11,7 +12,7 @@ public sealed class ContentPack : IDisposable
     private static readonly Lazy<ContentPack> ShippedPack = new(() => Open(Path.Combine(AppContext.BaseDirectory, FileName)), LazyThreadSafetyMode.PublicationOnly);
 
     private readonly string path;
-    private readonly FileStream file;
+    private readonly SafeFileHandle file;
     private readonly ZipArchive archive;
     private readonly Lock reading = new();
     private readonly Dictionary<string, ZipArchiveEntry> entries;
@@ -19,11 +20,11 @@ public sealed class ContentPack : IDisposable
     private readonly Dictionary<string, Picture> pictures;
     private readonly Picture[] sortedPictures;
 
-    private ContentPack(string path, FileStream file)
+    private ContentPack(string path, SafeFileHandle file)
     {
         this.path = path;
         this.file = file;
-        archive = new ZipArchive(file, ZipArchiveMode.Read);
+        archive = OpenArchive();
         entries = archive.Entries.ToDictionary(entry => entry.FullName, StringComparer.Ordinal);
         names = [.. entries.Keys.Order(StringComparer.Ordinal)];
         (Pages, sortedPictures) = PictureIndex.Read(Bytes(PictureIndex.EntryName), OpenBeside);
@@ -38,11 +39,11 @@ public sealed class ContentPack : IDisposable
     /// <exception cref="ContentException">The file is missing or damaged.</exception>
     public static ContentPack Open(string path)
     {
-        FileStream? file = null;
+        SafeFileHandle? file = null;
         try
         {
             // A build may put a new pack in the place of this one while it is read.
-            file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete, 1 << 16);
+            file = File.OpenHandle(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete);
             return new ContentPack(path, file);
         }
         catch (Exception e)
@@ -100,8 +101,10 @@ public sealed class ContentPack : IDisposable
     public void Dispose() => archive.Dispose();
 
     /// <summary>Reads a large entry little by little, while others read theirs.</summary>
-    private Stream OpenBeside(string name) =>
-        new ZipArchive(new FileStream(file.SafeFileHandle, FileAccess.Read, 1 << 16), ZipArchiveMode.Read).GetEntry(name)!.Open();
+    private Stream OpenBeside(string name) => OpenArchive().GetEntry(name)!.Open();
+
+    /// <summary>Each has a place in the file and a buffer of its own, so that no reader disturbs another.</summary>
+    private ZipArchive OpenArchive() => new(new FileStream(file, FileAccess.Read, 1 << 16), ZipArchiveMode.Read);
 
     private static ContentException Damaged(string path, Exception cause) =>
         new($"The game's content is damaged: {path} ({cause.Message}). Install or build the game again.", cause);

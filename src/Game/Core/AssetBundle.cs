@@ -68,22 +68,8 @@ public sealed class AssetBundle
     /// <summary>The records of a table; a table that is not there has none.</summary>
     public IReadOnlyList<T> ReadList<T>(string name) => texts.ContainsKey(name) ? Read<List<T>>(name) : [];
 
-    /// <summary>Every table whose name ends so, one record each. One that can't be read is logged and left out.</summary>
-    public List<T> ReadAll<T>(string ending = "") where T : class
-    {
-        var records = new List<T>();
-        foreach (var name in TextNames.Where(name => name.EndsWith(ending, StringComparison.Ordinal)))
-        {
-            try
-            {
-                records.Add(Read<T>(name));
-            }
-            catch (ContentException e)
-            {
-                MainThreadLog.Error($"Error Deserializing: {name} {e.Message}");
-            }
-        }
-
-        return records;
-    }
+    /// <summary>Every table whose name ends so, one record each.</summary>
+    /// <exception cref="ContentException">One can't be read. Without it the player's records would be taken for wrong.</exception>
+    public List<T> ReadAll<T>(string ending = "") where T : class =>
+        [.. TextNames.Where(name => name.EndsWith(ending, StringComparison.Ordinal)).Select(Read<T>)];
 }

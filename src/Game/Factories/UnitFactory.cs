@@ -25,9 +25,11 @@ public partial class UnitFactory : Single<UnitFactory>, IManager
         }
     }
 
+    public static List<CreepDefinition> ReadCreeps() => AssetBundleManager.GetDownloadedAssetBundle("creep_definitions").ReadAll<CreepDefinition>();
+
     public void LoadCreepDefinitions()
     {
-        var all = AssetBundleManager.GetDownloadedAssetBundle("creep_definitions").ReadAll<CreepDefinition>();
+        var all = ReadCreeps();
         var ids = all.Select(creep => creep.Id).ToHashSet();
         creeps = new(SkillCheck.LeaveOutBroken(all, ids.Contains).Select(creep => KeyValuePair.Create(creep.Id, creep)));
     }

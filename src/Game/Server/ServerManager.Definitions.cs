@@ -62,6 +62,8 @@ public partial class ServerManager
         var jobs = Task.Run(LoadJobDefinitions);
         var trees = Task.Run(LoadSkillTrees);
         var dungeons = Task.Run(GameDefinitions.LoadDungeonDefinitions);
+        var creeps = Task.Run(UnitFactory.ReadCreeps);
+        creeps.Wait();
         return new Definitions(
             items.Result, new(worlds.Result.Select(world => KeyValuePair.Create(world.Id, world))), jobs.Result,
             trees.Result.MasteryTrees, trees.Result.SkillTrees, LoadTradeBlueprints(items.Result), dungeons.Result);

@@ -67,7 +67,7 @@ public partial class ServerManager
     }
 
     /// <summary>Hands the loaded records to the managers and begins the game.</summary>
-    /// <returns>False if a record broke a manager. The local files are then set aside and replaced by the server's, and the player is told to restart.</returns>
+    /// <returns>False if that failed; the player has been told why, and what can be done.</returns>
     public bool Initialize()
     {
         try
@@ -76,6 +76,11 @@ public partial class ServerManager
             {
                 manager.LoadRecords(LoadedGameData!);
             }
+        }
+        catch (ContentException e)
+        {
+            UiUtils.ShowLastMessage(e.Message);
+            return false;
         }
         catch (Exception e)
         {
@@ -89,12 +94,6 @@ public partial class ServerManager
         LoggedIn?.Invoke();
         Task.Run(RankingService.ProcessSurvivalTables);
         return true;
-
-        IEnumerator<Wait> Restore()
-        {
-            yield return Wait.For(RestoreFromServer);
-            UiUtils.ShowLastMessage("Local data appears to have been corrupted. Please restart the game to reload from the server.");
-        }
     }
 
     /// <summary>Tells a player whose saved game was damaged what has become of it, and asks a new one for his name.</summary>
@@ -110,12 +109,33 @@ public partial class ServerManager
         damage = null;
     }
 
+    /// <summary>A record broke a manager. The server's take the place of the local ones, but older ones only if the player wants it.</summary>
+    private IEnumerator<Wait> Restore()
+    {
+        var asking = Task.Run(() => GetPlayerInfo(localOnly: false));
+        yield return Wait.For(asking);
+        if (asking.IsCompletedSuccessfully && asking.Result is { } copy && copy.LastUpdated < PlayerInfo.LastUpdated)
+        {
+            var mayGoBack = false;
+            YesNoDialog.Instance
+                .Show($"Your saved game can't be opened. The server has an older copy, of {Moment(copy.LastUpdated)}. Go back to it?", () => mayGoBack = true, Platform.Current.Quit)
+                .SetButtonTexts("Go Back", "Quit");
+            while (!mayGoBack)
+            {
+                yield return Wait.Frame;
+            }
+        }
+
+        yield return Wait.For(RestoreFromServer);
+        UiUtils.ShowLastMessage("Local data appears to have been corrupted. Please restart the game to reload from the server.");
+    }
+
     /// <summary>Tells the server and the player when the work has failed, and ends the routine that waited for it.</summary>
     private void StopOn(Task work, string logEvent)
     {
         if (work.Exception?.GetBaseException() is { } cause)
         {
-            if (cause is InvalidDataException or IOException or UnauthorizedAccessException)
+            if (cause is ContentException or InvalidDataException or IOException or UnauthorizedAccessException)
             {
                 UiUtils.ShowLastMessage(cause.Message);
             }
@@ -184,5 +204,7 @@ public partial class ServerManager
     private static string DescribeDamage(PlayerInfo copy) =>
         "Part of your saved game was damaged. " + (copy.LastUpdated == default
             ? "There is no copy of it, so it begins anew."
-            : $"Luckily there is a copy: you go on from {copy.LastUpdated.ToLocalTime():d MMMM, HH:mm}.");
+            : $"Luckily there is a copy: you go on from {Moment(copy.LastUpdated)}.");
+
+    private static string Moment(DateTime time) => $"{time.ToLocalTime():d MMMM, HH:mm}";
 }
