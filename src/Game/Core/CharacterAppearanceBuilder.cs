@@ -65,6 +65,7 @@ public static class CharacterAppearanceBuilder
         figure.Dress("Body", body.Body == null ? [] : sprites.GetHeroBodySprites(body.Body));
         figure.Dress("Ears", Find(body.Ears, sprites.GetHeroEarsSprite));
         figure.Dress("Hair", Find(body.Hair, sprites.GetHeroHairSprite));
+        figure.Dress("HattedHair", Find(body.Hair, sprites.GetHeroHattedHairSprite));
         figure.Dress("Head", Find(body.Head, sprites.GetHeroHeadSprite));
         SetFaces(figure, body);
         Tint(figure, "hair", body.HairColor);
@@ -242,13 +243,14 @@ public static class CharacterAppearanceBuilder
         figure.Expression = Figure.DefaultExpression;
     }
 
-    /// <summary>A closed helmet leaves no room for hair, long hair covers the ears, and some hair no helmet fits over.</summary>
+    /// <summary>Hair lies flat beneath a helmet, a closed one leaves no room for it, long hair covers the ears, and some hair no helmet fits over.</summary>
     private static void HideHair(Figure figure)
     {
         var hair = figure.WornIn("Hair")?.Name ?? "";
         var helmet = figure.WornIn("Helmet")?.Name ?? "";
         var showsHair = helmet.Length == 0 || helmet.Contains("[FullHair]");
-        figure.Hide("Hair", !showsHair);
+        figure.Hide("Hair", helmet.Length > 0);
+        figure.Hide("HattedHair", helmet.Length == 0 || !showsHair);
         figure.Hide("Ears", showsHair && hair.Contains("[HideEars]"));
         figure.Hide("Helmet", hair.Contains("[HideHelm]"));
     }

@@ -50,6 +50,9 @@ public class PrefabFactory : Single<PrefabFactory>, IManager
 
     public Picture? GetHeroHairSprite(string name) => Find($"hero_bodyparts/{name}.hair");
 
+    /// <summary>As the hair lies beneath a helmet, hood or hat.</summary>
+    public Picture? GetHeroHattedHairSprite(string name) => Find($"hero_bodyparts/{name}.hatted") ?? GetHeroHairSprite(name);
+
     public Picture? GetHeroOtherSprite(string name) => Find($"hero_bodyparts/{name}.other");
 
     public IReadOnlyList<Picture> GetHeroBodySprites(string name) => Family($"hero_bodyparts/{name}.body");

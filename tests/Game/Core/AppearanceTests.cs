@@ -48,4 +48,14 @@ public sealed class AppearanceTests : PlayerFixture
         Assert.Same(knight, farmer);
         Assert.Equal((null, null, null), (figure.WornIn("Armor/Torso"), figure.WornIn("Helmet"), figure.WornIn("Cape")));
     }
+
+    [Fact]
+    public void No_hair_rises_above_a_helmet()
+    {
+        float Height(string? hair) => CharacterAppearanceBuilder
+            .BuildUI(new() { Head = "human", Hair = hair, Body = "human" }, new() { Helmet = "guard[FullHair]" }, 0, false, false)
+            .GetBelow<Figure>(true)!.Height;
+        var helmet = Height(null);
+        Assert.All(PrefabFactory.Instance.HeroHairSpriteNames, hair => Assert.Equal(helmet, Height(hair)));
+    }
 }
