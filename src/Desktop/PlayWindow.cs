@@ -109,7 +109,10 @@ public class PlayWindow : Game
             {
                 list.Clear();
                 painter.Paint(list);
-                AddSides();
+                if (Engine.Content is { } content)
+                {
+                    Sides.Draw(list, content, ((View.Width / View.Scale) - Canvas.Width) / 2, Engine.RealTime);
+                }
             },
             waits: list.Commands.IsEmpty);
         pages.LoadNext(IsStarting);
@@ -143,23 +146,6 @@ public class PlayWindow : Game
         }
 
         base.Dispose(disposing);
-    }
-
-    /// <summary>In a wide window an evening landscape fills both sides of the canvas, growing from its lower corners.</summary>
-    private void AddSides()
-    {
-        var width = ((View.Width / View.Scale) - Canvas.Width) / 2;
-        if (width <= 0 || Engine.Content?.FindPicture("side") is not { } side)
-        {
-            return;
-        }
-
-        var size = side.Size * Math.Max(width / side.Size.X, Canvas.Height / side.Size.Y);
-        for (var mirror = -1; mirror <= 1; mirror += 2)
-        {
-            var place = System.Numerics.Matrix3x2.CreateScale(-mirror, 1) * System.Numerics.Matrix3x2.CreateTranslation(mirror * ((Canvas.Width + size.X) / 2), size.Y / 2);
-            list.Picture(side, place, size, Colour.White);
-        }
     }
 
     private sealed class WindowPlatform(PlayWindow window) : Platform

@@ -21,10 +21,10 @@ public sealed class ProgramTests : IDisposable
         var picture = ImageResult.FromMemory(File.ReadAllBytes(file), ColorComponents.RedGreenBlueAlpha);
         Assert.Equal((1200, 900), (picture.Width, picture.Height));
 
-        // Beside the canvas the evening landscape, mirrored: dark sky, and a house with a lit window.
-        foreach (var x in (int[])[75, 1124])
+        // Beside the canvas an evening landscape: dark sky, and lights in the castle's gate and in the mill's door.
+        foreach (var (x, y) in (ReadOnlySpan<(int, int)>)[(127, 555), (970, 667)])
         {
-            Assert.Equal((179, 126, 61), Pixel(x, 691));
+            Assert.InRange(Pixel(x, y).Red, 200, 255);
             Assert.InRange(Pixel(x, 20).Blue, 30, 60);
         }
 
