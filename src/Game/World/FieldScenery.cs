@@ -21,11 +21,20 @@ public sealed class FieldScenery : Component, IDrawn
     /// <summary>Scenery is switched on by stretches of the field.</summary>
     private const float Stretch = 10;
 
-    private const string LampLight = "FFD98A";
+    /// <summary>What is taller than bushes and stones stays near the rim, and fades while it hides a fighter.</summary>
+    private const float Tall = 2, TallReach = 2.8f, Faded = 0.4f, FadeStep = 0.04f;
 
+    /// <summary>Half as wide as a hero's body.</summary>
+    private const float Shoulder = 0.6f;
+
+    private static readonly string[] FighterTags = ["Hero", "Creep", "Boss"];
+
+    private const string LampLight = "FFD98A";
 
     private readonly List<(Vector2 Low, Vector2 High)[]> ways = [];
     private readonly List<SceneObject> stretches = [];
+    private readonly List<(SpriteView View, Vector2 Low, Vector2 High)> tall = [];
+    private readonly List<Vector2> besides = [];
     private BattleMap? map;
     private Picture? way;
     private Picture? edge;
@@ -50,6 +59,7 @@ public sealed class FieldScenery : Component, IDrawn
         LayWays(chance);
         stretches.ForEach(one => one.Destroy());
         stretches.Clear();
+        tall.Clear();
         for (var y = map.Origin.Y; y < Top; y += Stretch)
         {
             stretches.Add(new SceneObject("Stretch", Object) { LocalPosition = new Vector2(0, y) });
@@ -93,6 +103,39 @@ public sealed class FieldScenery : Component, IDrawn
         {
             // What stands just below the view still reaches into it.
             one.Active = one.Position.Y < y + (Camera.ViewHeight / 2) + 1 && one.Position.Y + Stretch > y - (Camera.ViewHeight / 2) - 5;
+        }
+
+        FadeWhatHides();
+    }
+
+    private void FadeWhatHides()
+    {
+        besides.Clear();
+        foreach (var tag in FighterTags)
+        {
+            var fighters = Engine.Scene.Tagged(tag);
+            for (var i = 0; i < fighters.Count; i++)
+            {
+                var place = fighters[i].Position;
+                if (place.X < Left + TallReach + Shoulder || place.X > Right - TallReach - Shoulder)
+                {
+                    besides.Add(place);
+                }
+            }
+        }
+
+        foreach (var (view, low, high) in tall)
+        {
+            if (view.Object.IsActive)
+            {
+                var hides = false;
+                foreach (var place in besides)
+                {
+                    hides |= place.Y > low.Y && place.Y < high.Y - 1 && place.X > low.X - Shoulder && place.X < high.X + Shoulder;
+                }
+
+                view.Colour = view.Colour.WithAlpha(Math.Clamp(view.Colour.A + (hides ? -FadeStep : FadeStep), Faded, 1));
+            }
         }
     }
 
@@ -190,7 +233,7 @@ public sealed class FieldScenery : Component, IDrawn
         for (var y = map.Origin.Y; map.Scenery.Length > 0 && y < Top; y += chance.Range(near, far))
         {
             var (picture, size) = (chance.Pick(map.Scenery), chance.Range(1f, 1.35f));
-            Stand(picture, near < far ? new Vector2(rim + (side * chance.Range(-0.7f, 0.9f)), y) : new Vector2(rim - (side * 0.7f), y), near < far ? size : 1.2f);
+            Stand(picture, near < far ? new Vector2(rim + (side * chance.Range(-0.7f, 0.9f)), y) : new Vector2(rim - (side * 0.7f), y), near < far ? size : 1.2f, side);
         }
 
         var lampAt = map.Origin.Y + chance.Range(2f, 12f);
@@ -199,21 +242,40 @@ public sealed class FieldScenery : Component, IDrawn
             if (map.Lamps.Length > 0 && y > lampAt)
             {
                 lampAt = y + chance.Range(8f, 13f);
-                Light(Stand(chance.Pick(map.Lamps), new Vector2(rim - (side * 2.3f), y), 1), side);
+                Light(Stand(chance.Pick(map.Lamps), new Vector2(rim - (side * 2.3f), y), 1, side), side);
             }
             else if (map.Wayside.Length > 0)
             {
-                Stand(chance.Pick(map.Wayside), new Vector2(rim - (side * chance.Range(1.2f, 2.6f)), y), chance.Range(0.85f, 1.1f));
+                Stand(chance.Pick(map.Wayside), new Vector2(rim - (side * chance.Range(1.2f, 2.6f)), y), chance.Range(0.85f, 1.1f), side);
             }
         }
     }
 
-    private SceneObject Stand(string picture, Vector2 place, float size)
+    private SceneObject Stand(string name, Vector2 place, float size, int side)
     {
+        var picture = Engine.Content!.FindPicture(name)!;
+        var isTall = picture.Size.Y * size > Tall * Camera.Zoom;
+        var reach = Math.Max(picture.Pivot.X, picture.Size.X - picture.Pivot.X) * size / Camera.Zoom;
+        if (isTall)
+        {
+            place.X = side < 0 ? Math.Min(place.X, Left + TallReach - reach) : Math.Max(place.X, Right - TallReach + reach);
+        }
+
         var home = stretches[Math.Clamp((int)((place.Y - map!.Origin.Y) / Stretch), 0, stretches.Count - 1)];
         var one = new SceneObject("Scenery", home) { Position = place, LocalScale = new Vector2(size) };
+        if (Engine.Content.FindPicture(name + "-light") is { } light)
+        {
+            var shine = one.Add<SpriteView>();
+            (shine.Picture, shine.Colour, shine.Flickers) = (light, tint, true);
+        }
+
         var view = one.Add<SpriteView>();
-        (view.Picture, view.Colour) = (Engine.Content!.FindPicture(picture), tint);
+        (view.Picture, view.Colour) = (picture, tint);
+        if (isTall)
+        {
+            tall.Add((view, place - new Vector2(reach, 0), place + new Vector2(reach, picture.Size.Y * size / Camera.Zoom)));
+        }
+
         return one;
     }
 
@@ -222,6 +284,6 @@ public sealed class FieldScenery : Component, IDrawn
     {
         lamp.LocalScale = new Vector2(-side, 1);
         var view = new SceneObject("Light", lamp).Add<SpriteView>();
-        (view.Picture, view.Colour, view.Depth) = (Engine.Content!.FindPicture("battlefield/lamplight"), Colour.Parse(map!.Motes ?? LampLight), FieldDepth.Ground + 1);
+        (view.Picture, view.Colour, view.Depth, view.Flickers) = (Engine.Content!.FindPicture("battlefield/lamplight"), Colour.Parse(map!.Motes ?? LampLight), FieldDepth.Ground + 1, true);
     }
 }
