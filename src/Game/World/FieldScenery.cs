@@ -43,6 +43,8 @@ public sealed class FieldScenery : Component, IDrawn
 
     public Particles Motes { get; set; }
 
+    public WeatherEffect Weather { get; set; }
+
     public int Depth => FieldDepth.Ground;
 
     /// <summary>Does nothing in a game that nobody sees.</summary>
@@ -73,6 +75,10 @@ public sealed class FieldScenery : Component, IDrawn
             Motes.Colour = Colour.Parse(map.Motes);
             Motes.Play();
         }
+
+        Weather.Object.Active = false;
+        Weather.WeatherPrefabs = [.. map.Weather.Select(Engine.Templates.Find)];
+        Weather.Object.Active = true;
     }
 
     public void Draw(DrawList list)
@@ -98,7 +104,7 @@ public sealed class FieldScenery : Component, IDrawn
     protected override void LateFrame()
     {
         var y = Engine.Camera.Position.Y;
-        Motes.Object.Position = Engine.Camera.Position;
+        Motes.Object.Position = Weather.Object.Position = Engine.Camera.Position;
         foreach (var one in stretches)
         {
             // What stands just below the view still reaches into it.

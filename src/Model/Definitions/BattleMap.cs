@@ -62,6 +62,9 @@ public sealed class BattleMap
     /// <summary>Colour of what glimmers in the air; nothing does if nothing is said.</summary>
     public string? Motes { get; init; }
 
+    /// <summary>Templates of the weathers that it may have; chance picks one for each battle.</summary>
+    public string[] Weather { get; init; } = [];
+
     /// <summary>The player's end.</summary>
     public required Vector2 BottomBase { get; init; }
 

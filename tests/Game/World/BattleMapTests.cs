@@ -21,6 +21,14 @@ public class BattleMapTests : LevelFixture
     }
 
     [Fact]
+    public void The_weathers_of_all_maps_exist()
+    {
+        var weathers = Game.Content!.Names("maps/").SelectMany(file => BattleMap.Read(Game.Content.Text(file)).Weather).ToList();
+        Assert.NotEmpty(weathers);
+        Assert.All(weathers, name => Assert.Equal(name, Game.Templates.Find(name).Name));
+    }
+
+    [Fact]
     public void A_seed_always_lays_the_same_ground_and_leaves_the_games_chance_alone()
     {
         var chance = Game.GameChance.State;
