@@ -7,6 +7,14 @@ public sealed class Steering : Component
 {
     private const float SettleSpeed = 1.5f;
 
+    /// <summary>Who has hardly got anywhere for so long goes around those in the way.</summary>
+    private const double PatienceSeconds = 1;
+
+    private Vector2 lastSeen;
+    private double watchedSince = double.NegativeInfinity;
+    private double walkedAt = double.NegativeInfinity;
+    private float detour;
+
     /// <summary>How much room the object wants around itself.</summary>
     public float Radius { get; set; } = 0.5f;
 
@@ -34,7 +42,14 @@ public sealed class Steering : Component
         }
 
         var ahead = way / distance;
-        var velocity = (ahead * Math.Min(Speed, distance / seconds)) + (Engine.Contacts.Crowd.GiveWay(this, ahead) * Speed);
+        var turn = Engine.Contacts.Crowd.GiveWay(this, ahead);
+        Watch(ahead, turn);
+        if (detour != 0)
+        {
+            ahead = new Vector2(-ahead.Y, ahead.X) * detour;
+        }
+
+        var velocity = (ahead * Math.Min(Speed, distance / seconds)) + (turn * Speed);
         var speed = velocity.Length();
         return velocity * (speed > MaxSpeed ? MaxSpeed / speed * seconds : seconds);
     }
@@ -51,6 +66,24 @@ public sealed class Steering : Component
     {
         var way = place - Object.Position;
         return way.LengthSquared() < 0.1f ? Vector2.Zero : Vector2.Normalize(way) * (SettleSpeed * seconds);
+    }
+
+    /// <summary>Neighbours who push from the front can hold one up for ever. He takes the side to which they leave more room.</summary>
+    private void Watch(Vector2 ahead, Vector2 turn)
+    {
+        var now = Engine.Time;
+        if (now - walkedAt > PatienceSeconds / 2)
+        {
+            (watchedSince, lastSeen, detour) = (now, Object.Position, 0);
+        }
+        else if (now - watchedSince >= PatienceSeconds)
+        {
+            var isHeldUp = Vector2.Distance(Object.Position, lastSeen) < Speed * 0.2f;
+            detour = !isHeldUp ? 0 : detour != 0 ? -detour : (ahead.X * turn.Y) - (ahead.Y * turn.X) < 0 ? -1 : 1;
+            (watchedSince, lastSeen) = (now, Object.Position);
+        }
+
+        walkedAt = now;
     }
 
     protected override void Enabled() => Engine.Contacts.Crowd.Add(this);

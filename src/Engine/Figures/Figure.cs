@@ -20,6 +20,7 @@ public sealed partial class Figure : Component, IMovesFigure
     private int nextEvent;
     private Action<string>? eventReached;
     private Action? ended;
+    private Action? dropped;
 
     /// <summary>The name of its file among the content's figures.</summary>
     public string Definition
@@ -77,20 +78,22 @@ public sealed partial class Figure : Component, IMovesFigure
 
     public bool HasClip(string clip) => rig?.FindClip(clip, WeaponType) != null;
 
-    /// <summary>Plays a clip once over the stance. It replaces one that still plays, whose events are then lost.</summary>
+    /// <summary>Plays a clip once over the stance. It replaces one that still plays, whose events are then lost. Each play ends in one of two ways.</summary>
     /// <param name="eventReached">Told each event of the clip once, at its time.</param>
     /// <param name="ended">Called when the clip has come to its end.</param>
+    /// <param name="dropped">Called when it goes before that: for another clip, or because the figure stops.</param>
     /// <returns>False when the figure has no such clip; nothing happens then.</returns>
-    public bool Play(string clip, float speed = 1, Action<string>? eventReached = null, Action? ended = null)
+    public bool Play(string clip, float speed = 1, Action<string>? eventReached = null, Action? ended = null, Action? dropped = null)
     {
         if (rig?.FindClip(clip, WeaponType) is not { } found)
         {
             return false;
         }
 
+        StopAction();
         BeginBlend();
         (action, actionTime, actionSpeed, nextEvent) = (found, 0, speed, 0);
-        (this.eventReached, this.ended) = (eventReached, ended);
+        (this.eventReached, this.ended, this.dropped) = (eventReached, ended, dropped);
         return true;
     }
 
@@ -100,7 +103,9 @@ public sealed partial class Figure : Component, IMovesFigure
         if (action != null)
         {
             BeginBlend();
-            (action, eventReached, ended) = (null, null, null);
+            var told = dropped;
+            (action, eventReached, ended, dropped) = (null, null, null, null);
+            told?.Invoke();
         }
     }
 
@@ -161,6 +166,7 @@ public sealed partial class Figure : Component, IMovesFigure
         if (actionTime >= playing.Definition.Length)
         {
             var told = ended;
+            dropped = null;
             StopAction();
             told?.Invoke();
         }

@@ -94,8 +94,11 @@ public abstract partial class BaseUnitController : Component
     /// <summary>On while the unit is stunned; a blow that has not landed yet never will.</summary>
     protected abstract void SetAnimationStateIdle(bool idle);
 
-    /// <param name="onHit">Called once, at the moment when the skill lands, unless another play or a stun comes before.</param>
+    /// <param name="onHit">Called once, at the moment when the skill lands, unless a stun comes before or <see cref="DropCast"/>.</param>
     protected abstract void PlaySkillAnimation(IReadOnlyList<string>? names, Action onHit);
+
+    /// <summary>The blow under way will never land.</summary>
+    protected void DropCast() => isCasting = false;
 
     protected virtual void PlayAttackAnimation(IReadOnlyList<string>? names, Action onHit) => PlaySkillAnimation(names, onHit);
 
@@ -266,7 +269,7 @@ public abstract partial class BaseUnitController : Component
         if (avoidanceAgent != null)
         {
             (avoidanceAgent.Target, avoidanceAgent.Speed, avoidanceAgent.MaxSpeed) = (point, (float)Combatant.Speed + 3, (float)Combatant.Speed + 6);
-            Object.Position = place + avoidanceAgent.Movement(Engine.Delta);
+            Object.Position = InSight(place, avoidanceAgent.Movement(Engine.Delta));
         }
     }
 
@@ -281,13 +284,17 @@ public abstract partial class BaseUnitController : Component
                 way = avoidanceAgent.Settle(beside, Engine.Delta);
             }
 
-            var place = Object.Position + way;
+            var place = InSight(Object.Position, way);
             if (Vector2.Distance(place, aim) < Combatant.MainAttack!.BaseRange)
             {
                 Object.Position = place;
             }
         }
     }
+
+    /// <summary>Where the way leads, but not out at the sides. Who is there already may come back.</summary>
+    private static Vector2 InSight(Vector2 place, Vector2 way) =>
+        new(Math.Clamp(place.X + way.X, Math.Min(place.X, FieldLeft), Math.Max(place.X, FieldRight)), place.Y + way.Y);
 
     private void TurnTowards(Vector2 point) => AIInterface.SetFacing(point.X < Object.Position.X);
 

@@ -7,10 +7,11 @@ public sealed class CharacterUnitController : BaseUnitController
 {
     private readonly Action<string> eventReached;
     private readonly Action ended;
+    private readonly Action dropped;
     private Action? pendingHit;
     private float upperBodySpeed = 1;
 
-    public CharacterUnitController() => (eventReached, ended) = (EventReached, Hit);
+    public CharacterUnitController() => (eventReached, ended, dropped) = (EventReached, Hit, LoseHit);
 
     public Figure? Character { get; private set; }
 
@@ -68,10 +69,13 @@ public sealed class CharacterUnitController : BaseUnitController
 
     protected override void PlaySkillAnimation(IReadOnlyList<string>? names, Action onHit)
     {
-        pendingHit = onHit;
-        if (Character?.Play(ChooseClip(Character, names), upperBodySpeed, eventReached, ended) != true)
+        if (Character?.Play(ChooseClip(Character, names), upperBodySpeed, eventReached, ended, dropped) == true)
         {
-            Hit();
+            pendingHit = onHit;
+        }
+        else
+        {
+            onHit();
         }
     }
 
@@ -121,6 +125,16 @@ public sealed class CharacterUnitController : BaseUnitController
         if (name is "Hit" or "ThrowSupply" or "BowCharged" or "CastHit")
         {
             Hit();
+        }
+    }
+
+    /// <summary>Something else moves the body now, a cheer for one: the unit is free to strike anew.</summary>
+    private void LoseHit()
+    {
+        if (pendingHit != null)
+        {
+            pendingHit = null;
+            DropCast();
         }
     }
 

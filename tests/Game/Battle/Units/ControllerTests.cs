@@ -76,6 +76,19 @@ public sealed class ControllerTests : BattleFixture
     }
 
     [Fact]
+    public void Who_cheers_in_the_middle_of_a_blow_strikes_anew()
+    {
+        var unit = Fighter("HumanoidTemplate", UnitSide.Player, Vector2.Zero);
+        KeepOnlyMainAttack(unit);
+        Foe(2);
+        unit.Object.Active = true;
+        Game.Run(0.05);
+        unit.Object.GetBelow<Figure>()!.Play("Cheer");
+        Game.Run(3);
+        Assert.True(main.Casts > 0);
+    }
+
+    [Fact]
     public void A_unit_walks_to_its_target_and_without_one_to_its_destination()
     {
         var unit = Fighter("HumanoidTemplate", UnitSide.Player, new Vector2(0, 30));
