@@ -59,6 +59,10 @@ public abstract partial class BaseUnitController : Component
         SetAnimationSpeed(combatant.MainAttack!.BaseCoolDown);
     }
 
+    /// <summary>Where a unit comes that moves from one place to another: not out at the sides. Who is there already may come back.</summary>
+    public static Vector2 StayInSight(Vector2 from, Vector2 to) =>
+        to with { X = Math.Clamp(to.X, Math.Min(from.X, FieldLeft), Math.Max(from.X, FieldRight)) };
+
     public void AddStun() => stunCount++;
 
     public void RemoveStun() => stunCount = Math.Max(0, stunCount - 1);
@@ -269,7 +273,7 @@ public abstract partial class BaseUnitController : Component
         if (avoidanceAgent != null)
         {
             (avoidanceAgent.Target, avoidanceAgent.Speed, avoidanceAgent.MaxSpeed) = (point, (float)Combatant.Speed + 3, (float)Combatant.Speed + 6);
-            Object.Position = InSight(place, avoidanceAgent.Movement(Engine.Delta));
+            Object.Position = StayInSight(place, place + avoidanceAgent.Movement(Engine.Delta));
         }
     }
 
@@ -284,17 +288,13 @@ public abstract partial class BaseUnitController : Component
                 way = avoidanceAgent.Settle(beside, Engine.Delta);
             }
 
-            var place = InSight(Object.Position, way);
+            var place = StayInSight(Object.Position, Object.Position + way);
             if (Vector2.Distance(place, aim) < Combatant.MainAttack!.BaseRange)
             {
                 Object.Position = place;
             }
         }
     }
-
-    /// <summary>Where the way leads, but not out at the sides. Who is there already may come back.</summary>
-    private static Vector2 InSight(Vector2 place, Vector2 way) =>
-        new(Math.Clamp(place.X + way.X, Math.Min(place.X, FieldLeft), Math.Max(place.X, FieldRight)), place.Y + way.Y);
 
     private void TurnTowards(Vector2 point) => AIInterface.SetFacing(point.X < Object.Position.X);
 

@@ -47,7 +47,7 @@ public sealed class MoveTo : PooledEffect
         var t = path.Progress(Engine.Time, Speed);
         if (t < 1 && Shooter is { IsActive: true } moved && moved.Get<AIInterface>()?.IsDead() == false)
         {
-            moved.Position = path.At(t, ShouldUseBezierCurve);
+            moved.Position = BaseUnitController.StayInSight(moved.Position, path.At(t, ShouldUseBezierCurve));
         }
         else
         {

@@ -85,7 +85,8 @@ public abstract class TargetedFlight : SkillEffect
             path.End = aim.Position + targetOffset;
         }
 
-        traveller.Position = path.At(t, ShouldUseBezierCurve);
+        var next = path.At(t, ShouldUseBezierCurve);
+        traveller.Position = traveller == Object ? next : BaseUnitController.StayInSight(traveller.Position, next);
     }
 
     protected override IEnumerator<Wait> WaitAndDestroy() => FadeAndReturn();
