@@ -21,6 +21,7 @@ public readonly record struct BattleUnit(Ref<AIInterface> Ai)
     public static BattleUnit Spawn(JobBasedHeroViewModel hero, UnitSide side, Vector2 place, Vector2 goal)
     {
         hero.Refresh();
+        hero.ResetCooldowns();
         return Enter(HeroFactory.BuildHeroBody(hero, "Default"), place, ai => ai.SetHero(hero, side, true), hero, side, goal);
     }
 

@@ -11,7 +11,7 @@ public abstract partial class SkillViewModel
         Model = model;
         Icon = icon;
         OnHitSkill = model.OnHitEffect is { } effect ? UnitFactory.Build(effect) : null;
-        CooldownRemaining = model.InitialCooldownAbsoluteOverride ?? (model.InitialCooldownPercentage * model.BaseCoolDown);
+        ResetCooldown();
     }
 
     /// <summary>Shared with all skills that were built from it.</summary>
@@ -181,6 +181,9 @@ public abstract partial class SkillViewModel
         CooldownRemaining -= deltaTime;
         ChainedSkill?.Tick(deltaTime);
     }
+
+    /// <summary>Waits as at the start of a battle.</summary>
+    public void ResetCooldown() => CooldownRemaining = Model.InitialCooldownAbsoluteOverride ?? (Model.InitialCooldownPercentage * Model.BaseCoolDown);
 
     /// <summary>Attack speed shortens the main attack's cooldown, by three quarters at most.</summary>
     public void StartCooldown(SceneObject? casterObject)

@@ -4,9 +4,10 @@ namespace Vellumbra.Heroes.Roster;
 
 public sealed partial class JobBasedHeroViewModel
 {
-    /// <summary>Makes new runtime skills from job, skill tree, weapon and orbs.</summary>
+    /// <summary>Makes new runtime skills from job, skill tree, weapon and orbs. A hero who fights meanwhile goes on as if nothing had happened.</summary>
     public void BuildSkills()
     {
+        SkillViewModel[] before = MainAttack == null ? [] : [MainAttack, .. Skills];
         var attack = DeepCloneHelper.DeepClone(ActiveJob.Job.MainAttack);
         ApplyAutoAttackSkillTreeChanges(attack);
         builtAttackInterval = attack.BaseCoolDown;
@@ -47,6 +48,21 @@ public sealed partial class JobBasedHeroViewModel
                 SkillChances.Add(UnitFactory.Build(skill), worn.ElementalSkillChance);
             }
         }
+
+        foreach (var skill in Skills.Prepend(MainAttack))
+        {
+            if (Array.Find(before, one => one.Name == skill.Name && one.IsMainAttack == skill.IsMainAttack) is { } former)
+            {
+                skill.CooldownRemaining = Math.Min(former.CooldownRemaining, skill.BaseCoolDown);
+            }
+        }
+    }
+
+    /// <summary>Lets every skill wait as at the start of a battle.</summary>
+    public void ResetCooldowns()
+    {
+        MainAttack.ResetCooldown();
+        Skills.ForEach(skill => skill.ResetCooldown());
     }
 
     public SkillTree GetSkillTree() => factory.GetSkillTree(ActiveJob.Job.Id);

@@ -17,6 +17,14 @@ public class HeroTests : PlayerFixture
     }
 
     [Fact]
+    public void Who_looks_at_a_fighting_hero_does_not_make_it_wait_again()
+    {
+        FirstHero.MainAttack.CooldownRemaining = 0.2f;
+        FirstHero.Refresh();
+        Assert.Equal(0.2f, FirstHero.MainAttack.CooldownRemaining);
+    }
+
+    [Fact]
     public void Power_weighs_all_numbers()
     {
         GameStats.Configuration = new()
