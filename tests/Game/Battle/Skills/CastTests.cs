@@ -101,6 +101,20 @@ public class CastTests : BattleFixture
         Assert.Empty(Game.Scene.WithTag("Projectile"));
     }
 
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(2, 2)]
+    public void A_full_circle_strikes_everybody_once(float turns, int strikes)
+    {
+        var (hero, front) = (Hero(), Foe(2));
+        Foe(-2);
+        var (skill, hit) = (Skill(new MeleeSweepActiveSkillModel { PrefabName = "BladeSweep", SweepSpeed = 1, SweepFullRotations = turns, SweepLength = 5 }), new Counter());
+        skill.OnHitSkillChances[hit] = 1;
+        Cast(skill, hero, front);
+        Game.Run(4);
+        Assert.Equal(2 * strikes, hit.Casts);
+    }
+
     [Fact]
     public void Sure_counter_skills_answer_each_other_only_once()
     {

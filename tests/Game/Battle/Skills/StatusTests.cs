@@ -138,7 +138,7 @@ public class StatusTests : BattleFixture
     {
         var (hero, foe, boss) = (Hero(), Foe(3), Unit(UnitSide.Enemy, 4, 0, "Boss"));
         var controller = foe.Get<BaseUnitController>()!;
-        Cast(Skill(new BasicMeleeActiveSkillModel { DamagePercentagePerLevel = 1, StunChance = 1, StunDuration = 2 }), hero, foe);
+        Cast(Skill(new BasicMeleeActiveSkillModel { StunChance = 1, StunDuration = 2 }), hero, foe);
         Game.Run(1.5);
         Cast(Skill(new BasicMeleeActiveSkillModel { DamagePercentagePerLevel = 1, StunChance = 1, StunDuration = 1 }), hero, foe, boss);
         Assert.Single(foe.StatusEffects);

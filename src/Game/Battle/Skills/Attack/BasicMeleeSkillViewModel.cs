@@ -18,10 +18,13 @@ public sealed class BasicMeleeSkillViewModel(BasicMeleeActiveSkillModel model, P
             var damage = RollAmount(cast, target, DamagePercentagePerLevel);
             var isCrit = RollCrit(cast, target);
             target.DealDamage(cast.CasterObject, damage, damage, ElementType, isCrit, !IsMainAttack, Vampirism, IgnoresArmor, true, true, true);
-            SceneObjectUtils.TryStun(target.Object, Model.StunChance, Model.StunDuration);
         }
 
-        if (HealingPercentagePerLevel > 0 && !target.IsFullHealth())
+        if (HealingPercentagePerLevel <= 0)
+        {
+            SceneObjectUtils.TryStun(target.Object, Model.StunChance, Model.StunDuration);
+        }
+        else if (!target.IsFullHealth())
         {
             target.Heal(cast.CasterObject, RollAmount(cast, target, HealingPercentagePerLevel), false, false);
         }

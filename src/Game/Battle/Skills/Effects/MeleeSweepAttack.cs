@@ -3,7 +3,9 @@ namespace Vellumbra.Battle.Skills.Effects;
 /// <summary>A blade that swings through an arc and strikes what it touches, anew at each new contact.</summary>
 public sealed class MeleeSweepAttack : SkillEffect, IContactListener
 {
+    private readonly HashSet<(SceneObject Unit, int Use)> struckAtStart = [];
     private ObjectRef target;
+    private float start;
 
     public float PushbackForce { get; set; }
 
@@ -30,6 +32,8 @@ public sealed class MeleeSweepAttack : SkillEffect, IContactListener
         (SweepSpeed, SweepRotations, SweepLength, PushbackForce) = (sweepSpeed, sweepRotations, sweepLength, pushbackForce);
         SceneObjectUtils.FaceTowards(Object, target);
         Object.Rotation -= sweepRotations * 360 % 360 / 2;
+        start = Object.Rotation;
+        struckAtStart.Clear();
     }
 
     /// <summary>Called when the swing is over.</summary>
@@ -39,6 +43,16 @@ public sealed class MeleeSweepAttack : SkillEffect, IContactListener
     {
         if (other.Get<AIInterface>() is not { } unit || ShooterAi == null)
         {
+            return;
+        }
+
+        if (Object.Rotation == start)
+        {
+            struckAtStart.Add((other.Object, other.Object.Use));
+        }
+        else if (Math.Abs(SweepRotations) >= 1 && struckAtStart.Remove((other.Object, other.Object.Use)))
+        {
+            // The circle closes where it began: that is still the same blow.
             return;
         }
 
