@@ -255,9 +255,9 @@ public abstract partial class BaseUnitController : Component
 
         var beside = Object.Position.X < aim.X ? -0.9f * range : 0.9f * range;
         return aim with { X = aim.X + (IsInSight(aim.X + beside) || !IsInSight(aim.X - beside) ? beside : -beside) };
-
-        static bool IsInSight(float x) => x is > FieldLeft and < FieldRight;
     }
+
+    private static bool IsInSight(float x) => x is >= FieldLeft and <= FieldRight;
 
     private void MoveTowards(Vector2 point, float stopDistance)
     {
@@ -273,7 +273,8 @@ public abstract partial class BaseUnitController : Component
         if (avoidanceAgent != null)
         {
             (avoidanceAgent.Target, avoidanceAgent.Speed, avoidanceAgent.MaxSpeed) = (point, (float)Combatant.Speed + 3, (float)Combatant.Speed + 6);
-            Object.Position = StayInSight(place, place + avoidanceAgent.Movement(Engine.Delta));
+            var next = place + avoidanceAgent.Movement(Engine.Delta);
+            Object.Position = IsInSight(point.X) ? StayInSight(place, next) : next;
         }
     }
 
