@@ -54,9 +54,7 @@ public static class AppliedBonusHelper
     public static float GetGameSpeed()
     {
         var engine = Engine.Current;
-        if (engine.One<DungeonLevelManager>() is { IsRunning: true }
-            || engine.One<PvPLevelManager>() is { IsRunning: true }
-            || engine.One<StageManager>() is not { CurrentZoneProgress: { } zone, IsStageRunning: true }
+        if (engine.One<StageManager>() is not { CurrentZoneProgress: { } zone, CurrentLevelManager: FiniteLevelManager or ZorvaneLevelManager }
             || engine.One<StageCompletePopup>() is { IsOpen: true })
         {
             return BaseGameSpeed;

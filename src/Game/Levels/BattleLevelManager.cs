@@ -1,35 +1,43 @@
 namespace Vellumbra.Levels;
 
-/// <summary>What all level managers share: who is on the field, and the loop that looks now and then whether the round is over.</summary>
+/// <summary>
+/// What all battles share: who is on the field, how a round begins behind a black screen, and the loop that looks now and then
+/// whether it is over. Battles with a result derive from <see cref="StageLevelManager{T}"/>.
+/// </summary>
 public abstract class BattleLevelManager<T> : Single<T>, ILevelManager where T : BattleLevelManager<T>
 {
     private const string Loop = "BattleLoop";
+    private const float FadeSeconds = 0.5f;
 
-    private readonly RoundChange change = new();
+    /// <summary>The newest change of rounds; none once the battle has ended.</summary>
+    private object? change;
 
     public abstract int CurrentLevel { get; }
 
     /// <summary>By position.</summary>
-    public Dictionary<int, BattleUnit> PlayerHeroes { get; } = [];
+    public OrderedDictionary<int, BattleUnit> PlayerHeroes { get; } = [];
 
     public List<BattleUnit> Enemies { get; } = [];
 
+    /// <summary>The enemies' bars take room at the top of the field.</summary>
+    protected virtual bool HasBossBars => false;
+
     protected bool IsCurrent => StageManager.Instance.CurrentLevelManager == this;
 
-    public bool AreAllPlayerHeroesDead() => PlayerHeroes.Values.All(hero => hero.IsDead);
+    /// <summary>One at 0 health may still call others with its last breath, so each counts until it is gone.</summary>
+    public bool AreAllPlayerHeroesDead() => PlayerHeroes.Values.All(hero => hero.IsGone);
 
-    /// <summary>One at 0 health may still call others with its last breath, so it counts until it is gone.</summary>
     public bool AreAllEnemiesDead() => Enemies.TrueForAll(enemy => enemy.IsGone);
 
     public virtual void OnCreepDeath(SceneObject killed, SceneObject? killer)
     {
-        if (killed.Layer == Layers.EnemyUnit)
-        {
-            PayForKill(killed.Position, GetGoldForKill());
-        }
-        else if (killed.Layer == Layers.PlayerUnit && killed.Tag == "Hero")
+        if (killed.Tag == "Hero")
         {
             HeroManager.Instance.RemoveHeroObject(killed);
+        }
+        else if (killed.Layer == Layers.EnemyUnit && GetGoldForKill() is > 0 and var gold)
+        {
+            PayForKill(killed.Position, gold);
         }
     }
 
@@ -37,7 +45,7 @@ public abstract class BattleLevelManager<T> : Single<T>, ILevelManager where T :
 
     public virtual void Stop()
     {
-        change.CallOff();
+        change = null;
         StopRoutine(Loop);
         if (IsCurrent)
         {
@@ -51,17 +59,45 @@ public abstract class BattleLevelManager<T> : Single<T>, ILevelManager where T :
 
     protected abstract double GetGoldForKill();
 
-    /// <summary>Sets up a round behind a black screen, then runs its loop.</summary>
-    protected void ChangeRound(Action setUp, Func<IEnumerator<Wait>> loop)
+    /// <summary>Looks after the round that has been set up, until another begins or the battle ends.</summary>
+    protected abstract IEnumerator<Wait> RunRound();
+
+    /// <summary>Sets up the first round. Until then there is nothing to be seen.</summary>
+    protected void BeginRounds(Action setUp)
+    {
+        ClearBattlefield(true);
+        ChangeRound(setUp, heroesStay: false, 0);
+    }
+
+    /// <summary>Sets up another round as soon as the screen is black, unless the battle ends or a newer one begins meanwhile.</summary>
+    protected void ChangeRound(Action setUp, bool heroesStay, float fadeSeconds = FadeSeconds)
     {
         StopRoutine(Loop);
-        change.Begin(
-            () =>
+        BorderScript.Instance.HideBorders();
+        var mine = change = new object();
+        var screen = ScreenTransitionScript.Instance;
+        screen.FadeIn(fadeSeconds, () =>
+        {
+            if (change == mine)
             {
-                setUp();
-                StartRoutine(Loop, loop());
-            },
-            GiveUp);
+                try
+                {
+                    ScrollManager.Instance.BeginRound(HasBossBars);
+                    ClearBattlefield(!heroesStay);
+                    setUp();
+                    StartRoutine(Loop, RunRound());
+                }
+                catch (Exception e)
+                {
+                    // Better no battle than a screen that stays black.
+                    Engine.Report(e);
+                    GiveUp();
+                    Engine.One<OkayDialog>()?.Show("This battle could not be prepared.");
+                }
+            }
+
+            screen.FadeOut(FadeSeconds, FadeSeconds);
+        });
     }
 
     /// <summary>The battle could not be set up.</summary>

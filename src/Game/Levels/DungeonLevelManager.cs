@@ -9,21 +9,13 @@ public sealed class DungeonLevelManager : StageLevelManager<DungeonLevelManager>
 
     public override int CurrentLevel => 1;
 
-    /// <param name="onCompleted">Told of the result as soon as the fight has ended.</param>
-    public void StartStage(DungeonDefinition dungeon, int rank, Action<bool, int> onCompleted)
+    protected override bool HasBossBars => true;
+
+    /// <inheritdoc cref="StageLevelManager{T}.Begin"/>
+    public void StartStage(DungeonDefinition dungeon, int rank, Func<bool, int, Action?> onCompleted)
     {
         (Dungeon, DungeonRank) = (dungeon, rank);
         Begin(onCompleted);
-    }
-
-    public override void Stop()
-    {
-        if (IsCurrent)
-        {
-            Engine.One<UIUpdater>()?.HideBossPortraits();
-        }
-
-        base.Stop();
     }
 
     public override void AddNewCreep(SceneObject creep)
@@ -34,7 +26,7 @@ public sealed class DungeonLevelManager : StageLevelManager<DungeonLevelManager>
 
     protected override void SetUpBattle()
     {
-        LayField(Dungeon.MapName, Dungeon.Id, hasBossBars: true, hasAdChest: true);
+        LayField(Dungeon.MapName, Dungeon.Id, hasAdChest: true);
         Engine.One<UIUpdater>()?.WaveCountObject.Text = Dungeon.Name;
         using (Chance.Game.Seeded(Dungeon.Id + CurrentLevel))
         {
@@ -51,17 +43,9 @@ public sealed class DungeonLevelManager : StageLevelManager<DungeonLevelManager>
 
     protected override double GetGoldForKill() => GameStats.Configuration.FiniteCreepKillGoldMultiplier * CurrencyManager.Instance.GetGoldDropMultiplier();
 
-    protected override void ShowStageFailed()
-    {
-        StageCompletePopup.ShowDungeonDefeat(Dungeon, null, DungeonRank);
-        Complete(false);
-    }
+    protected override void ShowStageFailed() => StageCompletePopup.ShowDungeonDefeat(Dungeon, () => Complete(false), DungeonRank);
 
-    private void ShowStageComplete()
-    {
-        StageCompletePopup.ShowDungeonVictory(Dungeon, null, DungeonRank);
-        Complete(true);
-    }
+    private void ShowStageComplete() => StageCompletePopup.ShowDungeonVictory(Dungeon, () => Complete(true), DungeonRank);
 
     private void SpawnEnemies()
     {

@@ -31,8 +31,8 @@ public sealed class FiniteLevelManager : WaveLevelManager<FiniteLevelManager>, I
         return this;
     }
 
-    /// <param name="onCompleted">Told of the result when the player has seen it.</param>
-    public void StartStage(int creepLevel, FiniteStage stage, ZoneProgressionData zone, Action<bool, int> onCompleted)
+    /// <inheritdoc cref="StageLevelManager{T}.Begin"/>
+    public void StartStage(int creepLevel, FiniteStage stage, ZoneProgressionData zone, Func<bool, int, Action?> onCompleted)
     {
         enemies = new(stage, creepLevel, tileSeed, zone.ZoneMode);
         Begin(zone.CurrentTileWave ?? 1, onCompleted);
@@ -85,11 +85,7 @@ public sealed class FiniteLevelManager : WaveLevelManager<FiniteLevelManager>, I
 
     protected override void ShowStageFailed() => StageCompletePopup.ShowDefeat(Stage, () => Complete(false), CreepLevel, ZoneMode);
 
-    private void ShowStageComplete()
-    {
-        StageCompletePopup.ShowVictory(Stage, () => Complete(true), CreepLevel, ZoneMode);
-        StageManager.Instance.KeepWonTile();
-    }
+    private void ShowStageComplete() => StageCompletePopup.ShowVictory(Stage, () => Complete(true), CreepLevel, ZoneMode);
 
     private static OrderedDictionary<int, JobBasedHeroViewModel> GetHeroes()
     {

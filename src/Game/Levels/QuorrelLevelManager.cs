@@ -17,10 +17,7 @@ public sealed class QuorrelLevelManager : BattleLevelManager<QuorrelLevelManager
     {
         if (IsCurrent)
         {
-            ClearBattlefield(true);
-            RestartStruggle();
-            Engine.One<SpellManager>()?.HideSpells();
-            Engine.One<UIUpdater>()?.SetSurrenderButtonActive(false);
+            BeginRounds(SetUpStruggle);
         }
     }
 
@@ -28,12 +25,39 @@ public sealed class QuorrelLevelManager : BattleLevelManager<QuorrelLevelManager
 
     protected override double GetGoldForKill() => ServerManager.Instance.PlayerInfo.CaptainLevel * Chance.Game.Range(100, 200);
 
-    private void RestartStruggle() => ChangeRound(SetUpStruggle, Struggle);
+    protected override IEnumerator<Wait> RunRound()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(CheckSeconds);
+            if (!IsCurrent)
+            {
+                yield break;
+            }
+
+            if (AreAllPlayerHeroesDead())
+            {
+                ChangeRound(SetUpStruggle, heroesStay: false);
+                yield break;
+            }
+
+            if (AreAllEnemiesDead())
+            {
+                foreach (var hero in PlayerHeroes.Values)
+                {
+                    hero.Cheer();
+                }
+
+                yield return Wait.Seconds(SecondsBetweenWaves);
+                BorderScript.Instance.HideBorders();
+                StatTracker.Instance.ForgetCreeps();
+                SpawnEnemies();
+            }
+        }
+    }
 
     private void SetUpStruggle()
     {
-        ScrollManager.Instance.BeginRound();
-        ClearBattlefield(true);
         StatTracker.Instance.ResetStats();
         MapManager.Instance.ChangeToQuorrelStruggleMap();
         Engine.One<UIUpdater>()?.UpdateLevel(CurrentLevel);
@@ -62,37 +86,6 @@ public sealed class QuorrelLevelManager : BattleLevelManager<QuorrelLevelManager
             // Who strikes from afar starts farther back.
             var place = waypoints.GetTopBasePosition() + new Vector2(0, creep.MainAttack!.BaseRange + 10);
             Enemies.Add(BattleUnit.SpawnEnemy(creep, place, middle, false));
-        }
-    }
-
-    private IEnumerator<Wait> Struggle()
-    {
-        while (true)
-        {
-            yield return Wait.Seconds(CheckSeconds);
-            if (!IsCurrent)
-            {
-                yield break;
-            }
-
-            if (AreAllPlayerHeroesDead())
-            {
-                RestartStruggle();
-                yield break;
-            }
-
-            if (AreAllEnemiesDead())
-            {
-                foreach (var hero in PlayerHeroes.Values)
-                {
-                    hero.Cheer();
-                }
-
-                yield return Wait.Seconds(SecondsBetweenWaves);
-                BorderScript.Instance.HideBorders();
-                StatTracker.Instance.ForgetCreeps();
-                SpawnEnemies();
-            }
         }
     }
 }

@@ -19,8 +19,8 @@ public sealed partial class StageCompletePopup
     /// <summary>The rating after the fight.</summary>
     public Label RankLabel { get; set; }
 
-    /// <param name="done">Runs when the player leaves, whichever way.</param>
-    public static void ShowPvpVictory(PlayerInfo opponent, Action done, PvPMode mode)
+    /// <param name="done">Keeps the result, as soon as the loot is known. It says what the result's button leads to.</param>
+    public static void ShowPvpVictory(PlayerInfo opponent, Func<Action?> done, PvPMode mode)
     {
         if (PvPLevelManager.IsRanked(mode))
         {
@@ -32,7 +32,7 @@ public sealed partial class StageCompletePopup
         }
     }
 
-    public static void ShowPvpDefeat(PlayerInfo opponent, Action done, PvPMode mode, WinningPlayer result)
+    public static void ShowPvpDefeat(PlayerInfo opponent, Func<Action?> done, PvPMode mode, WinningPlayer result)
     {
         if (PvPLevelManager.IsRanked(mode))
         {
@@ -48,21 +48,21 @@ public sealed partial class StageCompletePopup
 
     private static string Defeated(PlayerInfo opponent) => $"You have defeated {Markup.Literal(opponent.Name)}";
 
-    private static void ShowClassicPvpVictory(PlayerInfo opponent, Action done, PvPMode mode)
+    private static void ShowClassicPvpVictory(PlayerInfo opponent, Func<Action?> done, PvPMode mode)
     {
         var popup = Begin(won: true, "Victory!", Defeated(opponent), null);
         popup.ShowClassic(opponent, done, mode, BattleRewardCalculator.GetClassicPvpVictoryLoot);
         popup.ReportFight(opponent, mode, won: true);
     }
 
-    private static void ShowClassicPvpDefeat(PlayerInfo opponent, Action done, PvPMode mode)
+    private static void ShowClassicPvpDefeat(PlayerInfo opponent, Func<Action?> done, PvPMode mode)
     {
         var popup = Begin(won: false, "Defeat", AllFallen, null);
         popup.ShowClassic(opponent, done, mode, BattleRewardCalculator.GetClassicPvpDefeatLoot);
         popup.ReportFight(opponent, mode, won: false);
     }
 
-    private static void ShowELOPvpVictory(PlayerInfo opponent, Action done, PvPMode mode)
+    private static void ShowELOPvpVictory(PlayerInfo opponent, Func<Action?> done, PvPMode mode)
     {
         var popup = Begin(won: true, "Victory!", Defeated(opponent), null);
         var rating = popup.ShowRating(record => record.PointsForWin);
@@ -70,7 +70,7 @@ public sealed partial class StageCompletePopup
         popup.ReportFight(opponent, mode, won: true);
     }
 
-    private static void ShowELOPvpDefeat(PlayerInfo opponent, Action done, PvPMode mode, WinningPlayer result)
+    private static void ShowELOPvpDefeat(PlayerInfo opponent, Func<Action?> done, PvPMode mode, WinningPlayer result)
     {
         var isDraw = result == WinningPlayer.Draw;
         var popup = Begin(won: false, isDraw ? "Draw" : "Defeat", isDraw ? "You ran out of time." : AllFallen, null);
@@ -80,7 +80,7 @@ public sealed partial class StageCompletePopup
     }
 
     /// <summary>A duel between friends pays nothing.</summary>
-    private void ShowClassic(PlayerInfo opponent, Action done, PvPMode mode, Func<PlayerInfo, RewardBundle> getLoot)
+    private void ShowClassic(PlayerInfo opponent, Func<Action?> done, PvPMode mode, Func<PlayerInfo, RewardBundle> getLoot)
     {
         var isDuel = mode == PvPMode.Duel;
         if (!isDuel)
@@ -90,16 +90,16 @@ public sealed partial class StageCompletePopup
         }
 
         SetOpponent(opponent, $"Opponent ({Markup.Literal(opponent.Name)})", mode);
-        Show(ReturnToMap, done);
+        Show(ReturnToMap, done());
     }
 
-    private void ShowRanked(PlayerInfo opponent, Action done, PvPMode mode, RewardBundle loot)
+    private void ShowRanked(PlayerInfo opponent, Func<Action?> done, PvPMode mode, RewardBundle loot)
     {
         AwardLoot(loot);
         var rating = Engine.One<RankedPvPScript>()?.OpponentRecord?.Record.Rating;
         SetOpponent(opponent, $"Opponent ({Markup.Literal(opponent.Name)}) ({rating})", mode);
-        Show("Return to Menu", done + (() => StageManager.Instance.ReturnFromPvp(mode)));
-        BeginCountdown(done + (() => Engine.One<RankedPvPScript>()?.FindOpponentAutoStart()));
+        Show("Return to Menu", done());
+        BeginCountdown(() => Engine.One<RankedPvPScript>()?.FindOpponentAutoStart());
     }
 
     /// <returns>The rating after the fight.</returns>

@@ -5,26 +5,21 @@ public sealed partial class StageCompletePopup
     private const string ReturnToMap = "Return to Map";
     private const string AllFallen = "All of your heroes were eliminated.";
 
-    /// <param name="done">Runs when the player leaves. After the last tile of a zone, which ends it, at once.</param>
+    /// <param name="done">Keeps what was won, as soon as the loot is known. It says what the result's button leads to.</param>
     /// <param name="level">Of the creeps.</param>
-    public static void ShowVictory(FiniteStage stage, Action? done, int level, ZoneMode mode)
+    public static void ShowVictory(FiniteStage stage, Func<Action?>? done, int level, ZoneMode mode)
     {
         var stages = StageManager.Instance;
         var (run, zone) = (stages.CurrentZoneProgress!, stages.GetCurrentZone()!);
-        var isFinal = stage.TileType == TileType.Final;
+        var (isFinal, goesOn) = (stage.TileType == TileType.Final, run.ShouldAutoConquest);
         var popup = Begin(won: true, "Victory!", "All creeps eliminated.", TileIcon(stage));
         var loot = BattleRewardCalculator.GetStageVictoryLoot(stage, level, mode, stages.GetCurrentWorldProgress()!, zone);
-        if (isFinal && !stages.AutoRepeatZone)
-        {
-            done?.Invoke();
-            done = null;
-        }
-
+        var leadOn = done?.Invoke();
         popup.Award(loot);
-        popup.Show(ReturnToMap, done);
-        if (isFinal ? stages.AutoRepeatZone : run.ShouldAutoConquest)
+        popup.Show(ReturnToMap, leadOn);
+        if (goesOn && (!isFinal || stages.AutoRepeatZone))
         {
-            popup.BeginCountdown(done);
+            popup.BeginCountdown(isFinal ? stages.RepeatZone : leadOn);
         }
         else if (isFinal && zone.ZoneType == ZoneType.TileMap && !stages.IsLastOfWorld(zone.Id))
         {
@@ -44,42 +39,39 @@ public sealed partial class StageCompletePopup
         popup.ReportStage(stage, mode, "Won");
     }
 
-    public static void ShowDefeat(FiniteStage stage, Action? done, int level, ZoneMode mode)
+    public static void ShowDefeat(FiniteStage stage, Func<Action?>? done, int level, ZoneMode mode)
     {
         var stages = StageManager.Instance;
         var popup = Begin(won: false, "Defeat", AllFallen, TileIcon(stage));
         popup.Award(BattleRewardCalculator.GetStageDefeatLoot(stage, level, mode, stages.GetCurrentWorldProgress()!, stages.GetCurrentZone()!));
-        popup.Show(ReturnToMap, done);
+        popup.Show(ReturnToMap, done?.Invoke());
         popup.ReportStage(stage, mode, "Lost");
     }
 
-    /// <param name="done">Runs at once: the run has ended, whatever the player does now.</param>
-    public static void ShowSurvivalComplete(ZorvaneStage stage, Action? done, int wave)
+    public static void ShowSurvivalComplete(ZorvaneStage stage, Func<Action?>? done, int wave)
     {
         var popup = Begin(won: true, $"WAVE {wave}", $"Congratulations on reaching wave {wave}", TileIcon(stage));
-        var loot = BattleRewardCalculator.GetSurvivalStageLoot(wave);
-        done?.Invoke();
-        popup.Award(loot);
-        popup.Show(ReturnToMap, null);
+        popup.Award(BattleRewardCalculator.GetSurvivalStageLoot(wave));
+        popup.Show(ReturnToMap, done?.Invoke());
         Count(PlayerStatistic.CreepsKilled, popup.kills);
         Count(PlayerStatistic.SurvivalGamesPlayed);
         AnalyticsEvents.CustomEvent("Survival_Complete", true);
     }
 
-    public static void ShowDungeonVictory(DungeonDefinition dungeon, Action? done, int rank)
+    public static void ShowDungeonVictory(DungeonDefinition dungeon, Func<Action?>? done, int rank)
     {
         var popup = Begin(won: true, "Victory!", "Boss defeated.", DungeonIcon(dungeon));
         popup.Award(BattleRewardCalculator.GetDungeonVictoryLoot(dungeon, rank));
-        popup.Show(ReturnToMap, done);
+        popup.Show(ReturnToMap, done?.Invoke());
         Count(PlayerStatistic.DungeonsCompleted);
         popup.ReportDungeon(dungeon, rank, "Won");
     }
 
-    public static void ShowDungeonDefeat(DungeonDefinition dungeon, Action? done, int rank)
+    public static void ShowDungeonDefeat(DungeonDefinition dungeon, Func<Action?>? done, int rank)
     {
         var popup = Begin(won: false, "Defeat", AllFallen, DungeonIcon(dungeon));
         popup.Award(BattleRewardCalculator.GetDungeonDefeatLoot(dungeon));
-        popup.Show(ReturnToMap, done);
+        popup.Show(ReturnToMap, done?.Invoke());
         popup.ReportDungeon(dungeon, rank, "Lost");
     }
 

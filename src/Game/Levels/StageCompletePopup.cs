@@ -51,7 +51,7 @@ public sealed partial class StageCompletePopup : Popup<StageCompletePopup>
         }
         else
         {
-            Leave(doneAction + nextZoneAction);
+            Leave(nextZoneAction + doneAction);
         }
     }
 
@@ -79,9 +79,10 @@ public sealed partial class StageCompletePopup : Popup<StageCompletePopup>
     }
 
     /// <summary>Shows the result at last.</summary>
-    private void Show(string buttonText, Action? done)
+    /// <param name="leadOn">What the button leads to; home is reached already.</param>
+    private void Show(string buttonText, Action? leadOn)
     {
-        (ButtonText.Text, doneAction) = (buttonText, done);
+        (ButtonText.Text, doneAction) = (buttonText, leadOn);
         Open();
     }
 

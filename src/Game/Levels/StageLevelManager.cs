@@ -1,15 +1,23 @@
 namespace Vellumbra.Levels;
 
-/// <summary>A battle that the player has chosen: the formation fights, and there is a result.</summary>
+/// <summary>
+/// A battle that the player has chosen, with a result. Each kind says who fights, when it is over and what it brings. How it
+/// begins and how it ends is the same for all, so that nothing of one battle is left for the next: whichever way it ends, what
+/// was decided is kept at once, and the player is home again. The result's buttons only lead on.
+/// </summary>
 public abstract class StageLevelManager<T> : BattleLevelManager<T> where T : StageLevelManager<T>
 {
     private const double CheckSeconds = 1;
     private const int Chests = 3;
 
-    private Action<bool, int> completed = (_, _) => { };
+    private Func<bool, int, Action?> completed = (_, _) => null;
     private double lastFall;
 
+    /// <summary>False as soon as it is decided.</summary>
     public bool IsRunning { get; private set; }
+
+    /// <summary>The heroes cast their spells by themselves.</summary>
+    protected virtual bool CastsSpells => false;
 
     public override void OnCreepDeath(SceneObject killed, SceneObject? killer)
     {
@@ -22,8 +30,20 @@ public abstract class StageLevelManager<T> : BattleLevelManager<T> where T : Sta
         IsRunning = false;
         if (IsCurrent)
         {
-            Engine.One<UIUpdater>()?.SetSurrenderButtonActive(false);
             StageManager.Instance.DropSurrenderQuestion();
+            if (Engine.One<SpellManager>() is { } spells)
+            {
+                spells.HideSpells();
+                spells.ClearOpponentSpells();
+                spells.AutoCast = false;
+            }
+
+            if (Engine.One<UIUpdater>() is { } bars)
+            {
+                bars.SetSurrenderButtonActive(false);
+                bars.HideBossPortraits();
+                bars.UpdateTimeLimit(null);
+            }
         }
 
         base.Stop();
@@ -32,10 +52,22 @@ public abstract class StageLevelManager<T> : BattleLevelManager<T> where T : Sta
     /// <summary>Begins the present level anew.</summary>
     public override void Resume()
     {
-        if (IsCurrent)
+        if (!IsCurrent)
         {
-            Enter();
+            return;
         }
+
+        IsRunning = true;
+        StatTracker.Instance.ResetStats();
+        Engine.TimeScale = AppliedBonusHelper.GetGameSpeed();
+        if (Engine.One<SpellManager>() is { } spells)
+        {
+            spells.AutoCast = CastsSpells;
+            spells.ShowSpells();
+        }
+
+        Engine.One<UIUpdater>()?.SetSurrenderButtonActive(true);
+        BeginRounds(SetUpBattle);
     }
 
     /// <summary>The question whether to give up may be answered when the battle is over.</summary>
@@ -43,16 +75,18 @@ public abstract class StageLevelManager<T> : BattleLevelManager<T> where T : Sta
     {
         if (IsRunning)
         {
-            Stop();
-            ShowStageFailed();
+            End(ShowStageFailed);
         }
     }
 
-    /// <param name="onCompleted">Told whether the battle was won, and the level reached.</param>
-    protected void Begin(Action<bool, int> onCompleted)
+    /// <param name="onCompleted">
+    /// Told whether the battle was won, and the level reached, as soon as that is decided. It keeps what must be kept, and says
+    /// what the player is led to when he has seen the result.
+    /// </param>
+    protected void Begin(Func<bool, int, Action?> onCompleted)
     {
         completed = onCompleted;
-        Enter();
+        Resume();
     }
 
     /// <summary>Sets up the present level for heroes who come fresh onto the field.</summary>
@@ -64,22 +98,20 @@ public abstract class StageLevelManager<T> : BattleLevelManager<T> where T : Sta
 
     protected abstract void ShowStageFailed();
 
-    protected void Complete(bool won) => completed(won, CurrentLevel);
+    /// <returns>What the result's button leads to.</returns>
+    protected Action? Complete(bool won) => completed(won, CurrentLevel);
 
-    protected void ChangeLevel(Action setUp) => ChangeRound(setUp, Watch);
-
-    protected override void GiveUp()
+    protected sealed override void GiveUp()
     {
-        Stop();
-        Complete(false);
+        Action? leadOn = null;
+        End(() => leadOn = Complete(false));
+        leadOn?.Invoke();
     }
 
-    /// <summary>Clears away the enemies and lays out the present level.</summary>
+    /// <summary>Lays out the present level.</summary>
     /// <param name="hasAdChest">One of the chests may offer more for watching an ad.</param>
-    protected void LayField(string map, int placeId, bool hasBossBars, bool hasAdChest)
+    protected void LayField(string map, int placeId, bool hasAdChest)
     {
-        ScrollManager.Instance.BeginRound(hasBossBars);
-        ClearBattlefield(false);
         MapManager.Instance.ChangeMap(map, placeId ^ (CurrentLevel + 137));
         PickUpsManager.Instance.SpawnPickUps(Chests, 1, false, hasAdChest);
     }
@@ -88,6 +120,12 @@ public abstract class StageLevelManager<T> : BattleLevelManager<T> where T : Sta
     protected void SpawnFormation(IEnumerable<KeyValuePair<int, JobBasedHeroViewModel>> heroes, Func<int, Vector2> placeOf, float goalY)
     {
         SpawnHeroes(heroes, placeOf, goalY);
+        ShowHeroes();
+    }
+
+    /// <summary>Shows the faces and spells of those who have come onto the field.</summary>
+    protected void ShowHeroes()
+    {
         Engine.One<UIUpdater>()?.CreateHeroPortaits(PlayerHeroes.ToDictionary(hero => hero.Key, hero => hero.Value.Body!));
         Engine.One<SpellManager>()?.ResetSpellButtons();
     }
@@ -100,21 +138,7 @@ public abstract class StageLevelManager<T> : BattleLevelManager<T> where T : Sta
         }
     }
 
-    private void Enter()
-    {
-        ClearBattlefield(true);
-        IsRunning = true;
-        Engine.One<SpellManager>()?.ShowSpells();
-        if (Engine.One<UIUpdater>() is { } bars)
-        {
-            bars.SetSurrenderButtonActive(true);
-            bars.SetQuorrelStruggleOverlayVisibility(false);
-        }
-
-        ChangeLevel(SetUpBattle);
-    }
-
-    private IEnumerator<Wait> Watch()
+    protected sealed override IEnumerator<Wait> RunRound()
     {
         while (true)
         {
@@ -128,16 +152,28 @@ public abstract class StageLevelManager<T> : BattleLevelManager<T> where T : Sta
             {
                 // From now on it can't be given up any more.
                 IsRunning = false;
-                foreach (var hero in PlayerHeroes.Values)
+                if (AreAllEnemiesDead() || AreAllPlayerHeroesDead())
                 {
-                    hero.Celebrate();
+                    Enemies.Concat(PlayerHeroes.Values).ToList().ForEach(winner => winner.Celebrate());
                 }
 
                 yield return Wait.Seconds(lastFall + FallenBody.SeenSeconds - Engine.Time);
-                Stop();
-                showResult();
+                End(showResult);
                 yield break;
             }
         }
+    }
+
+    /// <summary>The only end of a battle that no other has cut short.</summary>
+    private void End(Action showResult)
+    {
+        Stop();
+        Engine.Guard(showResult);
+        if (IsCurrent)
+        {
+            StageManager.Instance.ResumeQuorrelStruggle();
+        }
+
+        ServerManager.Instance.SaveManagersState();
     }
 }

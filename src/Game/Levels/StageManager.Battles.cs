@@ -1,19 +1,20 @@
 namespace Vellumbra.Levels;
 
-/// <summary>Begins battles and ends them: each hands the field to the level manager of its kind, and comes back to the map.</summary>
+/// <summary>
+/// Hands the field to the level manager of each kind of battle, and says what is kept when it is decided. All begin with
+/// <see cref="Lead"/>, and all give way to <see cref="ResumeQuorrelStruggle"/>.
+/// </summary>
 public partial class StageManager
 {
     private const string SurrenderQuestion = "Are you sure you want to surrender?";
 
-    private Coordinate foughtFor;
+    /// <summary>What is being fought for, or was last; none for dungeons and players.</summary>
+    public StageBase? CurrentStage { get; private set; }
 
-    /// <summary>What is being fought for, or was last.</summary>
-    public StageBase? CurrentStage { get; internal set; }
+    /// <summary>A battle for a tile, in a survival zone or in a dungeon is under way.</summary>
+    public bool IsStageRunning => CurrentLevelManager is not (null or QuorrelLevelManager or PvPLevelManager);
 
-    /// <summary>A battle for a tile, in a survival zone or in a dungeon is under way, or its result is still to be seen.</summary>
-    public bool IsStageRunning { get; internal set; }
-
-    public bool IsPvpRunning { get; private set; }
+    public bool IsPvpRunning => CurrentLevelManager is PvPLevelManager;
 
     /// <summary>Enter the zone again when it has been won. Not saved.</summary>
     public bool AutoRepeatZone { get; set; }
@@ -23,7 +24,7 @@ public partial class StageManager
     public bool IsSurvivalRunning() => IsStageRunning && CurrentStage is ZorvaneStage;
 
     /// <summary>Begins the battle for a tile of the open zone.</summary>
-    /// <param name="completion">Told whether it was won; not when that has ended the zone.</param>
+    /// <param name="completion">Told whether it was won, when the player has seen the result; not when that has ended the zone.</param>
     public void StartStage(int creepLevel, StageBase stage, Coordinate tile, Action<bool> completion)
     {
         if (stage is not FiniteStage finite || CurrentZoneProgress is not { } zone)
@@ -31,21 +32,10 @@ public partial class StageManager
             return;
         }
 
-        PrepareStage(stage);
         zone.CurrentTileWave = 1;
-        var battle = Lead(FiniteLevelManager.Instance);
-        battle.SetTileSeed(RandomGenerator.GetTileSeed(tile.X, tile.Y)).StartStage(creepLevel, finite, zone, (won, _) => EndStage(won, finite, tile, completion));
-        foughtFor = tile;
-        ShowBattleInterface();
-    }
-
-    /// <summary>A won tile is the player's at once: he may close the game while he still looks at the result. A castle ends its zone.</summary>
-    public void KeepWonTile()
-    {
-        if (CurrentStage is FiniteStage { TileType: not TileType.Final })
-        {
-            UpdateCurrentZoneCoordinate(foughtFor);
-        }
+        Lead(FiniteLevelManager.Instance, stage)
+            .SetTileSeed(RandomGenerator.GetTileSeed(tile.X, tile.Y))
+            .StartStage(creepLevel, finite, zone, (won, _) => EndStage(won, finite, tile, completion));
     }
 
     /// <summary>Begins a run in the open survival zone, or goes on with it.</summary>
@@ -57,14 +47,12 @@ public partial class StageManager
             return;
         }
 
-        PrepareStage(stage);
-        Lead(ZorvaneLevelManager.Instance).StartStage(level, survival, zone, (hasFought, wave) =>
+        Lead(ZorvaneLevelManager.Instance, stage).StartStage(level, survival, zone, (hasFought, wave) =>
         {
             completion(hasFought, wave);
             ExitZone(completed: false);
-            IsStageRunning = false;
+            return null;
         });
-        ShowBattleInterface();
     }
 
     /// <summary>Whether the player may fight there now, if he can pay for it.</summary>
@@ -95,9 +83,6 @@ public partial class StageManager
             return;
         }
 
-        StopBattles();
-        (IsStageRunning, IsPvpRunning, CurrentStage) = (true, false, null);
-        AppliedBonusHelper.ResetGameSpeed();
         Lead(DungeonLevelManager.Instance).StartStage(dungeon, rank, (won, _) =>
         {
             if (won)
@@ -106,70 +91,41 @@ public partial class StageManager
                 counts[rank] = counts.GetValueOrDefault(rank) + 1;
             }
 
-            IsStageRunning = false;
-            ReturnFromDungeon();
             SaveState(false);
+            return ReturnFromDungeon;
         });
-        ShowBattleInterface();
     }
 
-    /// <param name="completion">Told who has won when the player has seen it; the caller then leads back to the menus.</param>
+    /// <param name="completion">Told who has won, as soon as that is decided.</param>
     public void StartPvpStage(
         PlayerInfo attacker,
         HeroFormation attackerFormation,
         PlayerInfo defender,
         HeroFormation defenderFormation,
         PvPMode mode,
-        Action<WinningPlayer> completion)
+        Action<WinningPlayer>? completion)
     {
-        StopBattles();
-        (IsStageRunning, IsPvpRunning, CurrentLevelManager) = (false, true, null);
-        Engine.One<WorldZoneSelectScript>()?.SetVisible(false);
-        AppliedBonusHelper.ResetGameSpeed();
-        var battle = PvPLevelManager.Instance;
+        var battle = Lead(PvPLevelManager.Instance);
         battle.SetAttacker(attacker, attackerFormation);
         battle.SetDefender(defender, defenderFormation);
-        battle.StartPvpBattle(mode, winner =>
-        {
-            completion(winner);
-            IsPvpRunning = false;
-        });
-        ShowBattleInterface();
+        battle.StartPvpBattle(mode, completion);
     }
 
-    /// <summary>Back to the page of the fights against other players; from a duel, to the endless struggle.</summary>
+    /// <summary>Opens the page of the fights against other players. Duels don't begin there.</summary>
     public void ReturnFromPvp(PvPMode mode)
     {
-        ShowMenuButtons();
         if (mode != PvPMode.Duel && Engine.One<MenuButtonPanelScript>() is { PvpButton.Value: false } buttons)
         {
             buttons.TogglePvpButton();
         }
-
-        ResumeQuorrelStruggle();
     }
 
-    /// <summary>Back to the page of the dungeons.</summary>
-    public void ReturnFromDungeon()
-    {
-        ShowMenuButtons();
-        Engine.One<MenuButtonPanelScript>()?.ToggleDungeonButton();
-        ResumeQuorrelStruggle();
-    }
+    /// <summary>Opens the page of the dungeons.</summary>
+    public void ReturnFromDungeon() => Engine.One<MenuButtonPanelScript>()?.ToggleDungeonButton();
 
     public void AbandonGame() => YesNoDialog.Instance.Show(SurrenderQuestion, SurrenderBattle);
 
-    public void SurrenderBattle()
-    {
-        if (IsPvpRunning)
-        {
-            PvPLevelManager.Instance.Surrender();
-        }
-        else
-        {
-            CurrentLevelManager?.Surrender();
-        }
-    }
+    public void SurrenderBattle() => CurrentLevelManager?.Surrender();
 
     /// <summary>A battle has ended by itself: the question whether to give it up is settled.</summary>
     public void DropSurrenderQuestion()
@@ -183,18 +139,10 @@ public partial class StageManager
     /// <summary>Told of every unit that falls in battle.</summary>
     public void OnCreepDeath(SceneObject killed, SceneObject? killer)
     {
-        if (IsPvpRunning)
+        CurrentLevelManager?.OnCreepDeath(killed, killer);
+        if (killer?.Get<AIInterface>() is { } killerAi && killed.Get<AIInterface>() is { IsBuilding: false } victim)
         {
-            PvPLevelManager.Instance.OnCreepDeath(killed, killer);
-        }
-        else
-        {
-            CurrentLevelManager?.OnCreepDeath(killed, killer);
-        }
-
-        if (killer?.Get<AIInterface>() is { } killerAi)
-        {
-            Engine.One<StatTracker>()?.RecordKill(killerAi.Combatant, killed.Get<AIInterface>()?.Combatant);
+            Engine.One<StatTracker>()?.RecordKill(killerAi.Combatant, victim.Combatant);
         }
     }
 
@@ -234,28 +182,11 @@ public partial class StageManager
         Engine.One<WorldZoneSelectScript>()?.ReloadZoneButtons();
     }
 
-    private void PrepareStage(StageBase stage)
+    /// <summary>Makes it the present battle: what ran before ends without a result, and the menus make room.</summary>
+    private T Lead<T>(T battle, StageBase? stage = null) where T : ILevelManager
     {
-        StopBattles();
-        (CurrentStage, IsStageRunning, IsPvpRunning) = (stage, true, false);
-        Engine.TimeScale = AppliedBonusHelper.GetGameSpeed();
-    }
-
-    private void StopBattles()
-    {
-        Engine.One<PvPLevelManager>()?.StopBattle();
         CurrentLevelManager?.Stop();
-        StatTracker.Instance.ResetStats();
-    }
-
-    private T Lead<T>(T battle) where T : ILevelManager
-    {
-        CurrentLevelManager = battle;
-        return battle;
-    }
-
-    private void ShowBattleInterface()
-    {
+        (CurrentLevelManager, CurrentStage) = (battle, stage);
         Engine.One<WorldMapPanelScript>()?.SetWorldMapVisible(false);
         Engine.One<MenuButtonPanelScript>()?.ShowGameButtons();
         if (Engine.One<UIUpdater>() is { } bars)
@@ -264,36 +195,33 @@ public partial class StageManager
             bars.SetGameMenuVisibility(true);
             bars.SetSpeedUpAvailable(0);
         }
+
+        return battle;
     }
 
-    private void EndStage(bool won, FiniteStage stage, Coordinate tile, Action<bool> completion)
+    private Action? EndStage(bool won, FiniteStage stage, Coordinate tile, Action<bool> completion)
     {
         if (won && stage.TileType == TileType.Final)
         {
-            var (world, zone, mode) = (GetCurrentWorld()!, GetCurrentZone()!, CurrentZoneProgress!.ZoneMode);
             ExitZone(completed: true);
-            if (AutoRepeatZone)
-            {
-                EnterZone(world, zone, null, mode, autoConquest: true);
-                Engine.One<WorldTileMapScript>()?.ContinueAutoConquest();
-            }
+            return null;
+        }
+
+        Engine.One<WorldTileMapScript>()?.TickZoneBonuses();
+        if (won)
+        {
+            UpdateCurrentZoneCoordinate(tile);
         }
         else
         {
-            if (won)
-            {
-                UpdateCurrentZoneCoordinate(tile);
-            }
-            else
-            {
-                Engine.One<WorldMapPanelScript>()?.ChangeAutoConquestState(false);
-            }
-
-            ShowZoneMap();
-            completion(won);
+            Engine.One<WorldMapPanelScript>()?.ChangeAutoConquestState(false);
+            SaveState(false);
         }
 
-        // Last: when the map's panel is hidden without a battle, it ends the conquest without asking.
-        IsStageRunning = false;
+        return () =>
+        {
+            ShowZoneMap();
+            completion(won);
+        };
     }
 }

@@ -56,11 +56,10 @@ public partial class StageManager
 
         LastZoneProgress = CurrentZoneProgress;
         CurrentZoneProgress = null;
-        ShowMenuButtons();
-        ShowMapTabAfresh();
-        Engine.One<WorldZoneSelectScript>()?.Refresh();
         SaveState(false);
         ResumeQuorrelStruggle();
+        ShowMapTabAfresh();
+        Engine.One<WorldZoneSelectScript>()?.Refresh();
     }
 
     public void ConfirmExitZone()
@@ -86,6 +85,16 @@ public partial class StageManager
         Engine.One<WorldTileMapScript>()?.SelectRandomNextTile();
     }
 
+    /// <summary>Conquers the zone that was left last once more, by itself.</summary>
+    public void RepeatZone()
+    {
+        if (LastZoneProgress is { } last && GetCurrentWorld() is { } world)
+        {
+            EnterZone(world, world.ZoneDefinitions[last.ZoneId!.Value], null, last.ZoneMode, autoConquest: true);
+            Engine.One<WorldTileMapScript>()?.ContinueAutoConquest();
+        }
+    }
+
     /// <summary>On from the zone that was left last, in its mode.</summary>
     public void EnterNextZone()
     {
@@ -103,7 +112,6 @@ public partial class StageManager
     /// <summary>At the start of the game: everything as it was left.</summary>
     public void RestoreMapView()
     {
-        ShowMenuButtons();
         if (GetCurrentWorld() is not { } world)
         {
             SelectWorld(WorldDefinitions.Values.First());
@@ -131,14 +139,12 @@ public partial class StageManager
         Engine.One<WorldTileMapScript>()?.ContinueAutoConquest();
     }
 
+    /// <summary>Opens the map of the zone that the player is in.</summary>
     public void ShowZoneMap()
     {
         if (IsInZone())
         {
-            ShowMenuButtons();
-            Engine.One<WorldMapPanelScript>()?.SetWorldMapVisible(true);
             Engine.One<UIUpdater>()?.SetWorldOrZoneVisibility(true);
-            ResumeQuorrelStruggle();
         }
     }
 
@@ -151,13 +157,19 @@ public partial class StageManager
         }
     }
 
-    /// <summary>Back to the endless struggle, on a fresh field.</summary>
+    /// <summary>
+    /// Home: the endless struggle on a fresh field, the menus and the map around it, and the heroes as they stand against
+    /// creeps. Every battle gives way to it, however it ends.
+    /// </summary>
     public void ResumeQuorrelStruggle()
     {
-        Engine.One<PvPLevelManager>()?.StopBattle();
         CurrentLevelManager?.Stop();
-        AppliedBonusHelper.ResetGameSpeed();
         CurrentLevelManager = Engine.One<QuorrelLevelManager>();
+        HeroManager.Instance.ReturnToPveFormation();
+        AppliedBonusHelper.ResetGameSpeed();
+        Engine.One<UIUpdater>()?.SetGameMenuVisibility(false);
+        Engine.One<MenuButtonPanelScript>()?.ShowMenuButtons();
+        Engine.One<WorldMapPanelScript>()?.SetWorldMapVisible(true);
         CurrentLevelManager?.Resume();
     }
 
@@ -165,12 +177,6 @@ public partial class StageManager
     {
         var progress = GetOrCreateProgress(world);
         Engine.One<WorldZoneSelectScript>()?.SetWorld(world, progress);
-    }
-
-    private void ShowMenuButtons()
-    {
-        Engine.One<UIUpdater>()?.SetGameMenuVisibility(false);
-        Engine.One<MenuButtonPanelScript>()?.ShowMenuButtons();
     }
 
     /// <summary>Opens the map. Its tab's listeners hear only of a change; as long as there is no map to show, the battle stays in sight.</summary>

@@ -28,7 +28,7 @@ internal sealed class StageSamples : ISamples
             var rival = new PlayerInfo { PlayerId = "rival", Name = "Countess Ysolde" };
             HeroManager.Instance.CacheOpponentHeroes(new() { PlayerId = rival.PlayerId, PlayerHeroes = [.. HeroManager.Instance.Heroes.Select(hero => hero.GetModel())] });
             ItemManager.Instance.CachePlayerItems(new() { PlayerId = rival.PlayerId, Items = [] });
-            StageManager.Instance.StartPvpStage(player, formation, rival, formation, PvPMode.Duel, _ => StageManager.Instance.ReturnFromPvp(PvPMode.Duel));
+            StageManager.Instance.StartPvpStage(player, formation, rival, formation, PvPMode.Duel, null);
         }),
     ];
 
@@ -56,13 +56,13 @@ internal sealed class ResultSamples : ISamples
     public IEnumerable<(string Name, Action<Engine> Show)> In(ContentPack content) =>
     [
         (nameof(StageCompletePopup), engine => StageCompletePopup.ShowVictory(Fight(engine, Castle), null, 200, ZoneMode.Endurance)),
-        ("defeat", engine => StageCompletePopup.ShowDefeat(Fight(engine, Mine), () => { }, 20, ZoneMode.Normal)),
+        ("defeat", engine => StageCompletePopup.ShowDefeat(Fight(engine, Mine), null, 20, ZoneMode.Normal)),
         ("league-victory", engine =>
         {
             Fight(engine, Castle);
             var league = RankedPvPScript.Instance;
             (league.PrevPlayerRecord, league.OpponentRecord) = (new() { Rating = 1468 }, new() { Record = new() { Rating = 1510 }, PointsForWin = 14 });
-            StageCompletePopup.ShowPvpVictory(new() { PlayerId = "rival", Name = "Countess Ysolde of the Upper and the Lower Marsh" }, () => { }, PvPMode.ELO_5v5);
+            StageCompletePopup.ShowPvpVictory(new() { PlayerId = "rival", Name = "Countess Ysolde of the Upper and the Lower Marsh" }, () => null, PvPMode.ELO_5v5);
         }),
     ];
 

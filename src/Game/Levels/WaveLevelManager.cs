@@ -24,7 +24,8 @@ public abstract class WaveLevelManager<T> : StageLevelManager<T> where T : WaveL
 
     protected bool IsLevelCleared => IsBossLevel ? AreAllEnemiesDead() : IsEnemyBaseDestroyed;
 
-    protected void Begin(int firstLevel, Action<bool, int> onCompleted)
+    /// <inheritdoc cref="StageLevelManager{T}.Begin"/>
+    protected void Begin(int firstLevel, Func<bool, int, Action?> onCompleted)
     {
         level = firstLevel;
         Begin(onCompleted);
@@ -33,11 +34,13 @@ public abstract class WaveLevelManager<T> : StageLevelManager<T> where T : WaveL
     protected sealed override void SetUpBattle() => SetUpLevel(isStart: true);
 
     /// <summary>On to the next level, with the heroes as they are.</summary>
-    protected void EnterNextLevel() => ChangeLevel(() =>
-    {
-        level++;
-        SetUpLevel(isStart: false);
-    });
+    protected void EnterNextLevel() => ChangeRound(
+        () =>
+        {
+            level++;
+            SetUpLevel(isStart: false);
+        },
+        heroesStay: true);
 
     /// <param name="isStart">The heroes come fresh onto the field; else they go on.</param>
     protected virtual void PlaceUnits(bool isStart)
@@ -84,7 +87,7 @@ public abstract class WaveLevelManager<T> : StageLevelManager<T> where T : WaveL
 
     private void SetUpLevel(bool isStart)
     {
-        LayField(RandomGenerator.Random(BattleStage.UsableMaps), BattleStage.Id, hasBossBars: false, HasAdChest);
+        LayField(RandomGenerator.Random(BattleStage.UsableMaps), BattleStage.Id, HasAdChest);
         Engine.One<UIUpdater>()?.UpdateLevel(level);
         PlaceUnits(isStart);
         SaveProgress();

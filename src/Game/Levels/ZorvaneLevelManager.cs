@@ -24,8 +24,8 @@ public sealed class ZorvaneLevelManager : WaveLevelManager<ZorvaneLevelManager>,
 
     private int CreepLevel => (int)(Math.Pow(CurrentLevel, GameStats.Configuration.SurvivalCreepLevelPower) + BaseLevel);
 
-    /// <param name="onCompleted">Told of the wave reached as soon as the run has ended.</param>
-    public void StartStage(int baseLevel, ZorvaneStage stage, ZoneProgressionData zone, Action<bool, int> onCompleted)
+    /// <inheritdoc cref="StageLevelManager{T}.Begin"/>
+    public void StartStage(int baseLevel, ZorvaneStage stage, ZoneProgressionData zone, Func<bool, int, Action?> onCompleted)
     {
         (BaseLevel, Stage, ZoneProgress) = (baseLevel, stage, zone);
         Begin(zone.CurrentTileWave ?? 1, onCompleted);

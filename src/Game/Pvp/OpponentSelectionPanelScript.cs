@@ -86,14 +86,8 @@ public sealed class OpponentSelectionPanelScript : Screen<OpponentSelectionPanel
     private void SaveResult(PlayerInfo opponent, bool isWon, int pointsForWin)
     {
         var (player, points) = (ServerManager.GetPlayerId(), isWon ? pointsForWin : ForLoss(pointsForWin));
-        FullScreenLoadDialog.Instance.Show("Saving battle record...");
         league.Players!.Find(one => one.PlayerId == player)?.Points += points;
-        ServerManager.Instance.SendPvpBattleResult(player, opponent.PlayerId, league.PK!, isWon, points, _ =>
-        {
-            FullScreenLoadDialog.Instance.Close();
-            TransientNotifcationPopup.Instance.Show($"+{points} points in the league", 4);
-            PvPMenuPanelScript.Instance.ShowDailyPvp();
-            StageManager.Instance.ReturnFromPvp(PvPMode.DailyTournament);
-        });
+        PvPMenuPanelScript.Instance.ShowDailyPvp();
+        ServerManager.Instance.SendPvpBattleResult(player, opponent.PlayerId, league.PK!, isWon, points, null);
     }
 }

@@ -178,7 +178,7 @@ public sealed class FriendsPopupScript : Popup<FriendsPopupScript>
             return;
         }
 
-        BattleSetup.Begin(friend, PvPMode.Duel, _ => StageManager.Instance.ReturnFromPvp(PvPMode.Duel));
+        BattleSetup.Begin(friend, PvPMode.Duel, null);
         Close();
     }
 }

@@ -61,7 +61,7 @@ public partial class TutorialManager
     private static bool IsStageCompletePopupOpen() => StageCompletePopup.Instance.IsOpen;
 
     /// <summary>The result of a lost battle is to be seen. Those against players lead back to their own page.</summary>
-    private static bool HasLostToCreeps() => IsStageCompletePopupOpen() && StageCompletePopup.Instance.Title.Text == "Defeat" && !Stages.IsPvpRunning;
+    private static bool HasLostToCreeps() => StageCompletePopup.Instance is { IsOpen: true, Title.Text: "Defeat", OpponentInfoButton.Object.Active: false };
 
     private static bool IsOfflineLootVaultFull() => LootManager.Instance.GetOfflineLootFillFraction() >= 1;
 

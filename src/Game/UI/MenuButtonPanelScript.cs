@@ -36,6 +36,9 @@ public sealed class MenuButtonPanelScript : Single<MenuButtonPanelScript>
     {
         from.GetAllBelow<Toggle>().FindAll(toggle => toggle.Group != null).ForEach(toggle => toggle.Value = false);
         SwitchToGrid(to);
-        Engine.One<UIUpdater>()?.SetQuorrelStruggleOverlayVisibility(to == MenuButtonGrid);
+        if (Engine.One<UIUpdater>() is { } bars)
+        {
+            bars.SetQuorrelStruggleOverlayVisibility(to == MenuButtonGrid && !bars.IsFieldCovered);
+        }
     }
 }

@@ -30,7 +30,7 @@ public partial class WorldTileMapScript
             true);
         if (moveOnly)
         {
-            CompleteSelectedTile(true, false);
+            CompleteSelectedTile(true);
             return;
         }
 
@@ -52,11 +52,11 @@ public partial class WorldTileMapScript
                     CurrencyManager.Instance.AddCurrency(CurrencyType.Crystal, GetGems(bonus), true);
                 }
 
-                CompleteSelectedTile(true, false);
+                CompleteSelectedTile(true);
                 break;
             case BonusEffectStage bonus:
                 AppliedBonusHelper.AddOrIncrementEffect(bonus.BonusType, bonus.Duration, bonus.PercentageAmount, true);
-                CompleteSelectedTile(true, false);
+                CompleteSelectedTile(true);
                 break;
         }
     }
@@ -72,6 +72,15 @@ public partial class WorldTileMapScript
         {
             SelectTile(next, true);
         }
+    }
+
+    /// <summary>The zone's bonuses last for so many battles, lost ones too.</summary>
+    public void TickZoneBonuses()
+    {
+        var bonuses = ZoneProgress!.BonusEffects;
+        bonuses.ForEach(bonus => bonus.Duration--);
+        bonuses.RemoveAll(bonus => bonus.Duration <= 0);
+        WorldMapPanelScript.Instance.UpdateBonusesLabel(bonuses);
     }
 
     /// <summary>On to the next tile, without asking.</summary>
@@ -120,7 +129,7 @@ public partial class WorldTileMapScript
         StageManager.Instance.StartStage(entered!.Level, entered.Stage, entered.Coordinate, OnStageComplete);
     }
 
-    private void OnStageComplete(bool won) => CompleteSelectedTile(won, true);
+    private void OnStageComplete(bool won) => CompleteSelectedTile(won);
 
     /// <summary>The heroes must be strong enough for the world.</summary>
     private bool CheckWorldEntryRequirement()
@@ -137,28 +146,14 @@ public partial class WorldTileMapScript
         return false;
     }
 
-    private void CompleteSelectedTile(bool markComplete, bool afterBattle)
+    private void CompleteSelectedTile(bool markComplete)
     {
         CreateAvatar();
-        if (afterBattle)
-        {
-            TickZoneBonuses();
-        }
-
         if (markComplete)
         {
             StageManager.Instance.UpdateCurrentZoneCoordinate(entered!.Coordinate);
             MoveAvatar(entered.Object, ContinueAutoConquest);
             DeselectTile();
         }
-    }
-
-    /// <summary>The zone's bonuses last for so many battles, lost ones too.</summary>
-    private void TickZoneBonuses()
-    {
-        var bonuses = ZoneProgress!.BonusEffects;
-        bonuses.ForEach(bonus => bonus.Duration--);
-        bonuses.RemoveAll(bonus => bonus.Duration <= 0);
-        WorldMapPanelScript.Instance.UpdateBonusesLabel(bonuses);
     }
 }

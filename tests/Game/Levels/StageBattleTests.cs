@@ -79,7 +79,7 @@ public class StageBattleTests : StageFixture
         Tap("Yes");
         Assert.Equal("Defeat", Result.Title.Text);
         Game.Run(3);
-        Assert.Empty(Game.Scene.WithTag("Hero"));
+        Assert.Same(Struggle.PlayerHeroes[0].Body, Assert.Single(Game.Scene.WithTag("Hero")));
         Tap("Return to Map");
 
         Begin(Meadow, new(0, 1));

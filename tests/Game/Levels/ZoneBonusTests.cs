@@ -28,7 +28,7 @@ public class ZoneBonusTests : LevelFixture
         EnterZone();
         Assert.True(AppliedBonusHelper.AddOrIncrementEffect(BonusType.GameSpeed, 5, 2, true));
         Assert.Equal(1.5f, AppliedBonusHelper.GetGameSpeed());
-        (Stages.IsStageRunning, Stages.CurrentStage) = (true, new ZorvaneStage());
+        Stages.StartSurvival(1, Worlds[0].TileDefinitions.OfType<ZorvaneStage>().First(), (_, _) => { });
         Assert.True(AppliedBonusHelper.AddOrIncrementEffect(BonusType.GameSpeed, 5, 1, true));
         Assert.Equal(3.5f, Game.TimeScale);
         Assert.False(AppliedBonusHelper.AddOrIncrementEffect(BonusType.Damage, 5, 0.25, true));

@@ -62,12 +62,12 @@ public sealed class ScrollManager : Single<ScrollManager>
         set => Engine.Camera.Position = Engine.Camera.Position with { Y = value };
     }
 
-    /// <summary>The heroes are about to stand somewhere else: the next picture shows them there, whether the view follows or not.</summary>
+    /// <summary>The heroes are about to stand somewhere else: the next picture shows them there, and the view follows them again.</summary>
     public void BeginRound(bool hasBossBars = false)
     {
+        ResetCamera();
         (ShouldUseAverageForFollowCam, NoReverse, isRoundNew) = (true, false, true);
         barsMiddle = hasBossBars ? BossBarsMiddle : BarsMiddle;
-        MaxScrollY = MinCameraY;
     }
 
     /// <summary>Goes back to the beginning of the field, and follows again.</summary>
@@ -98,7 +98,7 @@ public sealed class ScrollManager : Single<ScrollManager>
             return;
         }
 
-        if (isRoundNew || (FollowCam && !HasManualScrolled))
+        if (FollowCam && !HasManualScrolled)
         {
             DoFollowCam();
         }
