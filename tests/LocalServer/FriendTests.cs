@@ -48,26 +48,46 @@ public sealed class FriendTests : HostFixture
     }
 
     [Fact]
-    public void An_invitation_brings_a_hero_and_gifts_for_both()
+    public void An_invitation_brings_a_hero_gifts_for_both_and_a_friend_whose_name_is_known()
     {
         using var server = StartServer();
         using var anna = StartVeteran(server.Url, "Anna");
-        Uri invitation = new($"https://vellumbra.example/join?ref={ServerManager.GetPlayerId()}");
-        ServerManager.Instance.SyncSaveStateToServer(true, null, false);
-        UntilAnswered(anna, () => Task.Run(() => ServerManager.Instance.GetPlayerIdFromName("ANNA")).Result != null);
-
+        var invitation = Invite(anna);
         using (var ben = Start(Task.FromResult(server.Url), () => ManagersInitializer.IsGameReady, "Ben", invitation))
         {
             Assert.Contains("It's me, \u2060ANNA!", TutorialDialogScript.Instance.DialogText.Text);
             Assert.Equal(("ANNA", TalentLevel.Gifted, 1), (HeroManager.Instance.Heroes[0].Name, HeroManager.Instance.Heroes[0].TalentLevel, SocialManager.Instance.FriendIds().Count));
+            Assert.Equal(ReferralState.NotSet, SocialManager.Instance.ReferralState);
+            ChooseName(ben, "Benno");
             UntilAnswered(ben, () => SocialManager.Instance.ReferralState == ReferralState.Started);
+            Assert.Equal(["ANNA has invited you", "Welcome to Vellumbra"], Letters());
             Veteran.Grow(15);
             UntilAnswered(ben, () => SocialManager.Instance.ReferralState == ReferralState.Activated);
-            Assert.Equal(3, CountLetters());
         }
 
         anna.Engine.MakeCurrent();
-        Assert.Equal(3, CountLetters());
+        Assert.Equal(["VETERAN15 has reached honour level 15", "BENNO has accepted your invitation", "Welcome to Vellumbra"], Letters());
+        Friends.Show();
+        UntilAnswered(anna, () => Friends.FriendsGrid.Count == 1);
+    }
+
+    [Theory]
+    [InlineData(10, "and a hero of that name has joined you")]
+    [InlineData(20, "you are friends now.")]
+    public void An_invitation_counts_for_who_has_played_before(int honour, string told)
+    {
+        using var server = StartServer();
+        using var anna = StartVeteran(server.Url, "Anna");
+        var invitation = Invite(anna);
+        using (var ben = Start(Task.FromResult(server.Url), () => ManagersInitializer.IsGameReady, "Ben"))
+        {
+            Veteran.Grow(honour);
+        }
+
+        using var again = Start(Task.FromResult(server.Url), () => ManagersInitializer.IsGameReady, "Ben", invitation);
+        UntilAnswered(again, () => OkayDialog.Instance.IsOpen);
+        Assert.Contains(told, OkayDialog.Instance.DialogText.Text);
+        Assert.Single(SocialManager.Instance.FriendIds());
     }
 
     [Fact]
@@ -82,6 +102,7 @@ public sealed class FriendTests : HostFixture
 
         using (var ben = Start(Task.FromResult(server.Url), () => ManagersInitializer.IsGameReady, "Ben"))
         {
+            ServerManager.Instance.RenamePlayer("Ben");
             UntilAnswered(ben, () => ServerManager.Instance.LastSyncTime != default);
             server.Dispose();
             SocialManager.Instance.SetReferrer(anna);
@@ -91,8 +112,25 @@ public sealed class FriendTests : HostFixture
         using var next = StartServer();
         using var again = Start(Task.FromResult(next.Url), () => ManagersInitializer.IsGameReady, "Ben");
         UntilAnswered(again, () => SocialManager.Instance.ReferralState == ReferralState.Started);
-        Assert.Equal((2, "ANNA"), (CountLetters(), HeroManager.Instance.Heroes[1].Name));
+        Assert.Equal((2, "ANNA"), (Letters().Count, HeroManager.Instance.Heroes[1].Name));
     }
 
-    private static int CountLetters() => Task.Run(ServerManager.Instance.GetMailboxItemCount).Result;
+    /// <summary>The link that the player gives to others.</summary>
+    private static Uri Invite(GameHost game)
+    {
+        ServerManager.Instance.SyncSaveStateToServer(true, null, false);
+        UntilAnswered(game, () => Task.Run(() => ServerManager.Instance.GetPlayerIdFromName(ServerManager.Instance.PlayerInfo.Name)).Result != null);
+        return new($"https://vellumbra.example/join?ref={ServerManager.GetPlayerId()}");
+    }
+
+    private static void ChooseName(GameHost game, string name)
+    {
+        var hand = new Hand(game.Engine);
+        hand.Tap("Ok");
+        InputDialogScript.Instance.InputBox.Value = name;
+        hand.Tap("Accept");
+        UntilAnswered(game, () => !InputDialogScript.Instance.IsOpen);
+    }
+
+    private static List<string?> Letters() => Task.Run(ServerManager.Instance.GetMailboxItems).Result!.ConvertAll(letter => letter.Subject);
 }

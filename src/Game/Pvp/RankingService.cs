@@ -50,7 +50,7 @@ public static partial class RankingService
     {
         var (server, player) = (ServerManager.Instance, ServerManager.GetPlayerId());
         var ranked = (table.Players ?? []).OrderByDescending(one => one.Points).Select(one => one.PlayerId);
-        return server.GetPlayerInfo([.. isTopTen ? ranked.Take(Top) : ranked.Intersect([player, .. SocialManager.Instance.FriendIds()])]);
+        return server.GetPlayerInfo([.. isTopTen ? ranked.Take(Top) : ranked.Intersect([player, .. SocialManager.Instance.FindFriends()])]);
     }
 
     public static List<ClientItemStack> GetLootForRank(LootTable table, int rank) => Places.Loot(table, rank).ToClientRecord();

@@ -56,7 +56,7 @@ public partial class ServerManager
         SyncStateToServerInternal(forceSyncFromServer: false);
     }
 
-    /// <summary>Asks a player who has no name yet for one.</summary>
+    /// <summary>Asks a player who has no name yet for one. Who has one may be following an invitation.</summary>
     public void WelcomeGuest()
     {
         if (IsGuest)
@@ -67,10 +67,14 @@ public partial class ServerManager
                     : $"Hi! It's me, {Markup.Literal(Referrer.Name)}! I'm so excited you accepted my invitation! I've come to help you get started and teach you the ropes!\n\nFirst things first - what should the world know you as?",
                 ShowNameDialog).HideSkipButton();
         }
+        else
+        {
+            Engine.One<SocialManager>()?.AnswerInvitation();
+        }
     }
 
     public void ShowNameDialog() =>
-        InputDialogScript.Instance.Show(PlayerInfo.Name, RenamePlayer).SetTitle("Enter Player Name").SetValidator(ValidatePlayerName, asksServer: true);
+        InputDialogScript.Instance.Show(PlayerInfo.Name, AcceptPlayerName).SetTitle("Enter Player Name").SetValidator(ValidatePlayerName, asksServer: true);
 
     /// <summary>What is wrong with the name, or null. Asks the server whether it is taken.</summary>
     public string? ValidatePlayerName(string name)
@@ -81,6 +85,12 @@ public partial class ServerManager
             : GameExtensions.IsBadWord(name) ? "Invalid name."
             : !string.IsNullOrWhiteSpace(GetPlayerIdFromName(upper)) ? "Name already in use."
             : null;
+    }
+
+    public void AcceptPlayerName(string name)
+    {
+        RenamePlayer(name);
+        Engine.One<SocialManager>()?.WelcomeNewcomer();
     }
 
     /// <summary>Gives the player another name, here and on the server.</summary>

@@ -53,6 +53,9 @@ public partial class ServerManager
     public void SetReferralActivated(Action<ServerResponse>? completion) =>
         RestRequestAsync(HttpMethod.Get, $"socialdata/referral/end/{GetPlayerId()}/{PlayerInfo.ReferrerPlayerId}", null, completion);
 
+    /// <summary>Who has come on the player's invitation.</summary>
+    public List<string>? GetReferredPlayers() => Try<List<string>>(HttpMethod.Get, $"socialdata/referral/of/{GetPlayerId()}");
+
     /// <summary>Ties this player to an account of a platform, or with <paramref name="switchAccount"/> this computer to that account's player.</summary>
     public SocialLoginLink? LinkSocialLogin(string socialId, bool isCurrentlyActive, bool switchAccount) =>
         Try<SocialLoginLink>(HttpMethod.Put, $"sociallogin/{switchAccount}", new SocialLoginLink

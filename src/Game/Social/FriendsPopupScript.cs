@@ -39,14 +39,9 @@ public sealed class FriendsPopupScript : Popup<FriendsPopupScript>
     /// <summary>Does nothing while they aren't seen.</summary>
     public void ReloadFriends()
     {
-        var ids = SocialManager.Instance.FriendIds();
-        if (IsOpen && ids.Count > 0)
+        if (IsOpen)
         {
-            Ask(() => ServerManager.Instance.GetPlayerInfo(ids), RefreshFriends, "Loading...");
-        }
-        else if (IsOpen)
-        {
-            RefreshFriends([]);
+            Ask(() => ServerManager.Instance.GetPlayerInfo(SocialManager.Instance.FindFriends()), RefreshFriends);
         }
     }
 

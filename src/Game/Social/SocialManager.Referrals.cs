@@ -1,4 +1,5 @@
 using System.Web;
+using Vellumbra.Text;
 
 namespace Vellumbra.Social;
 
@@ -30,11 +31,53 @@ public sealed partial class SocialManager
     {
         if (CanEnterReferrer())
         {
-            (ReferrerInfo, Player.ReferrerPlayerId) = (referrer, referrer.PlayerId);
-            ServerManager.Instance.SavePlayerInfo(localOnly: false);
-            SetReferralStarted();
-            HeroManager.Instance.HireHero(HeroFactory.Instance.Build(RandomGenerator.CreateDefaultHeroes(referrer).Single()), fromRecruitables: false);
+            Accept(referrer);
             OkayDialog.Instance.Show("Referrer successfully set.");
+        }
+    }
+
+    /// <summary>The player has a name now. Who invited him gets to know it.</summary>
+    public void WelcomeNewcomer()
+    {
+        if (ReferrerInfo != null)
+        {
+            ServerManager.Instance.SyncSaveStateToServer(inBackground: true, SetReferralStarted, forceSyncFromServer: false);
+        }
+
+        AnswerInvitation();
+    }
+
+    /// <summary>Somebody may follow an invitation who has looked at the game before, or plays on another server than his friend.</summary>
+    public void AnswerInvitation()
+    {
+        if (ReferrerFromLink is { Length: > 0 } host && host != Player.PlayerId && host != Player.ReferrerPlayerId && !FriendIds().Contains(host))
+        {
+            StartRoutine(nameof(AnswerInvitation), Answer());
+        }
+
+        IEnumerator<Wait> Answer()
+        {
+            var asking = Task.Run(() => ServerManager.Instance.GetPlayerInfo([ReferrerFromLink]));
+            yield return Wait.For(asking);
+            if (!asking.IsCompletedSuccessfully)
+            {
+                yield break;
+            }
+
+            if (asking.Result.FirstOrDefault() is not { } friend)
+            {
+                OkayDialog.Instance.Show("Nobody here has sent the invitation that you follow. Your friend must be playing on another server.");
+            }
+            else if (CanEnterReferrer())
+            {
+                Accept(friend);
+                OkayDialog.Instance.Show($"{Markup.Literal(friend.Name)} has invited you: you are friends now, and a hero of that name has joined you. More comes by mail.");
+            }
+            else
+            {
+                SetFriends([.. FriendIds(), friend.PlayerId]);
+                OkayDialog.Instance.Show($"{Markup.Literal(friend.Name)} has invited you: you are friends now.");
+            }
         }
     }
 
@@ -56,6 +99,15 @@ public sealed partial class SocialManager
         }
     }
 
+    private void Accept(PlayerInfo referrer)
+    {
+        (ReferrerInfo, Player.ReferrerPlayerId) = (referrer, referrer.PlayerId);
+        SetFriends([.. FriendIds(), referrer.PlayerId]);
+        ServerManager.Instance.SavePlayerInfo(localOnly: false);
+        SetReferralStarted();
+        HeroManager.Instance.HireHero(HeroFactory.Instance.Build(RandomGenerator.CreateDefaultHeroes(referrer).Single()), fromRecruitables: false);
+    }
+
     /// <summary>What the server did not confirm last time is tried again.</summary>
     private void ContinueReferral()
     {
@@ -74,7 +126,7 @@ public sealed partial class SocialManager
 
     private void SetReferralStarted()
     {
-        if (ReferrerInfo != null && ReferralState == ReferralState.NotSet)
+        if (ReferrerInfo != null && ReferralState == ReferralState.NotSet && !ServerManager.Instance.IsGuest)
         {
             ServerManager.Instance.SetReferralStarted(response => Advance(response, ReferralState.Started));
         }

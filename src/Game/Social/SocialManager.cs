@@ -24,6 +24,22 @@ public sealed partial class SocialManager : Single<SocialManager>, IKeepsRecords
     /// <summary>May be read on any thread: every change makes a new set.</summary>
     public IReadOnlySet<string> FriendIds() => record.FriendIds!;
 
+    /// <summary>The friends, with those who have come on the player's invitation since he last asked. Asks the server.</summary>
+    public IReadOnlyCollection<string> FindFriends()
+    {
+        List<string> newcomers = [.. (ServerManager.Instance.GetReferredPlayers() ?? []).Except(record.ReferredPlayerIds ?? [])];
+        if (newcomers.Count > 0)
+        {
+            Engine.Post(() =>
+            {
+                record.ReferredPlayerIds = [.. record.ReferredPlayerIds ?? [], .. newcomers];
+                SetFriends([.. FriendIds(), .. newcomers]);
+            });
+        }
+
+        return [.. FriendIds().Union(newcomers)];
+    }
+
     /// <param name="name">As the player wrote it or sees it.</param>
     /// <param name="playerId">Whose name that is; nothing if nobody has it.</param>
     /// <returns>False if that can't be. The player then knows why.</returns>

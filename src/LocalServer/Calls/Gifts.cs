@@ -12,6 +12,7 @@ internal sealed class Gifts(Database database, Players players, Mail mail, Serve
         routes.Get("bonuscode/{code}/redeem/{player}", call => Redeem(call.Text("code"), call.Own()));
         routes.Get("socialdata/referral/start/{player}/{referrer}/{name}", call => StartReferral(call.Own(), call.Id("referrer")));
         routes.Get("socialdata/referral/end/{player}/{referrer}", call => EndReferral(call.Own(), call.Id("referrer")));
+        routes.Get("socialdata/referral/of/{player}", call => database.Rows("select player from referrals where referrer = $1", row => row.GetString(0), call.Own()));
 
         // Without a platform that vouches for it, nobody may claim another's account.
         routes.Put<Done>("sociallogin/{switches}", _ => throw new Refusal());
@@ -55,7 +56,7 @@ internal sealed class Gifts(Database database, Players players, Mail mail, Serve
 
         if (database.Run("insert or ignore into referrals (player, referrer) values ($1, $2)", player, referrer) > 0)
         {
-            SendBoth(player, referrer, "An invitation was accepted", Invitations.Welcome);
+            SendBoth(player, referrer, Invitations.Welcome, other => $"{other} has accepted your invitation", other => $"{other} has invited you");
         }
 
         return default;
@@ -71,17 +72,24 @@ internal sealed class Gifts(Database database, Players players, Mail mail, Serve
 
         if (database.Run("update referrals set is_active = 1 where player = $1 and is_active = 0", player) > 0)
         {
-            SendBoth(player, referrer, $"Honour level {Invitations.LevelOfBonus} together", Invitations.Bonus);
+            SendBoth(
+                player, referrer, Invitations.Bonus,
+                other => $"{other} has reached honour level {Invitations.LevelOfBonus}", _ => $"You have reached honour level {Invitations.LevelOfBonus}");
         }
 
         return default;
     }
 
-    private void SendBoth(string player, string referrer, string subject, List<ItemStack> items)
+    /// <summary>Each letter names the other one.</summary>
+    private void SendBoth(string player, string referrer, List<ItemStack> items, Func<string, string> toReferrer, Func<string, string> toPlayer)
     {
-        foreach (var one in (string[])[player, referrer])
+        Send(referrer, player, toReferrer);
+        Send(player, referrer, toPlayer);
+
+        void Send(string to, string about, Func<string, string> getSubject)
         {
-            mail.Send(one, subject, "Thank you for playing together!", items);
+            var name = players.Find(about)!.Name;
+            mail.Send(to, getSubject(name), $"Thank you for playing together! You find {name} among your friends.", items);
         }
     }
 }
