@@ -38,10 +38,10 @@ public abstract class HostFixture : IDisposable
     protected static void UntilAnswered(GameHost game, Func<bool> isSo) => Until(game, () => isSo() && !FullScreenLoadDialog.Instance.IsOpen);
 
     /// <summary>Somebody to whom nothing is locked.</summary>
-    protected GameHost StartVeteran(string server, string name)
+    protected GameHost StartVeteran(string server, string name, int honour = 20)
     {
         var game = Start(Task.FromResult(server), () => ManagersInitializer.IsGameReady, name);
-        Veteran.Grow(20);
+        Veteran.Grow(honour);
         ServerManager.Instance.PlayerInfo.Name = name;
         game.Engine.Step();
         return game;

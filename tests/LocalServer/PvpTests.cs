@@ -67,6 +67,34 @@ public sealed class PvpTests : HostFixture
         Until(game, () => history.Grid.Count == 10);
     }
 
+    /// <summary>However many friends share a league, it has a place for each prize, and everybody finds his equals in it.</summary>
+    [Fact]
+    public void A_beginner_shares_the_daily_league_with_a_veteran_and_is_no_fodder()
+    {
+        using var server = StartServer();
+        using var anna = StartVeteran(server.Url, "Anna", 40);
+        var friend = ServerManager.GetPlayerId();
+        var league = Join(anna);
+        using var ben = StartVeteran(server.Url, "Ben", 15);
+        SocialManager.Instance.AddFriend("Anna", friend);
+        foreach (var game in (GameHost[])[ben, anna])
+        {
+            game.Engine.MakeCurrent();
+            var shared = Join(game);
+            Assert.Equal((league.PK, 31), (shared.PK, shared.Players!.Count));
+            Assert.Equal(4, RankingService.GetOpponents(shared, ServerManager.GetPlayerId()).Select(one => one.PlayerId).Append(ServerManager.GetPlayerId()).Distinct().Count());
+        }
+
+        static TimeBasedTournement Join(GameHost game)
+        {
+            // The server matches what it has been told last.
+            var isSent = false;
+            ServerManager.Instance.SyncSaveStateToServer(inBackground: true, () => isSent = true, forceSyncFromServer: false);
+            Until(game, () => isSent);
+            return Ask(() => ServerManager.Instance.JoinTournement(ServerManager.GetPlayerId()));
+        }
+    }
+
     [Fact]
     public void The_hall_of_fame_is_full_whatever_it_shows_today()
     {

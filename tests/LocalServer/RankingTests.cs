@@ -81,6 +81,41 @@ public class RankingTests : ServerFixture
         Assert.True(Client.GetTournement(table.PK!, true)!.HasBeenPaidOut);
     }
 
+    [Theory]
+    [InlineData(0.5, false, true)]
+    [InlineData(2, false, false)]
+    [InlineData(11, true, true)]
+    [InlineData(13, true, false)]
+    public void A_league_that_began_lately_takes_others_in_and_friends_for_half_a_day(double hoursLater, bool areFriends, bool isShared)
+    {
+        var league = Client.JoinTournement(Client.LoginId).PK;
+        Time.Ahead += TimeSpan.FromHours(hoursLater);
+        var other = AnotherGame();
+        other.Engine.MakeCurrent();
+        other.CreateNewPlayer();
+        if (areFriends)
+        {
+            other.ExecuteRequest(HttpMethod.Put, $"socialdata/{other.LoginId}", new StateSocialData { PlayerId = other.LoginId, FriendIds = [Client.LoginId] });
+        }
+
+        Assert.Equal(isShared, other.JoinTournement(other.LoginId).PK == league);
+    }
+
+    [Fact]
+    public void What_is_won_after_the_clock_was_ahead_is_paid_at_the_end()
+    {
+        var table = Client.JoinTournement(Client.LoginId);
+        Fight();
+        Time.Ahead = TimeSpan.FromHours(25);
+        Client.RefreshAuthToken();
+        Time.Ahead = TimeSpan.Zero;
+        Client.RefreshAuthToken();
+        Fight();
+        Assert.False(Client.GetTournement(table.PK!, true)!.HasBeenPaidOut);
+
+        void Fight() => Answer(done => Client.SendPvpBattleResult(Client.LoginId, "AI1", table.PK!, true, 400, done));
+    }
+
     [Fact]
     public void A_tournament_of_next_year_is_todays_when_the_clock_was_set_back()
     {

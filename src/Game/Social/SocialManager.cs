@@ -64,6 +64,8 @@ public sealed partial class SocialManager : Single<SocialManager>, IKeepsRecords
     private void SetFriends(HashSet<string> ids)
     {
         record.FriendIds = ids;
-        SaveTimer.Ask();
+
+        // Friends meet in the daily league, if the server knows of them.
+        ServerManager.Instance.SyncSaveStateToServer(inBackground: true, null, forceSyncFromServer: false);
     }
 }

@@ -11,10 +11,12 @@ namespace Vellumbra.LocalServer.Calls;
 /// </summary>
 internal sealed class Rankings(Database database, Players players, Mail mail, ServerContent content, TimeProvider clock)
 {
-    private const string Tournament = "tournament";
+    public const string Tournament = "tournament";
     private const string Survival = "survival";
-    private const int OwnPlayers = 30;
+    private const int OwnPlayers = Matchmaking.Seats - 1;
     private const int MostPoints = 400;
+
+    private readonly Matchmaking matchmaking = new(database, players);
 
     /// <summary>When the next ranking ends; until then there is nothing to pay.</summary>
     private long? nextEnd;
@@ -63,6 +65,15 @@ internal sealed class Rankings(Database database, Players players, Mail mail, Se
         }
     }
 
+    /// <summary>A clock that was ahead for a while has paid a ranking that still runs. What is won in it now would bring nothing.</summary>
+    private void PayLater(string ranking)
+    {
+        if (database.Run("update rankings set is_paid = 0 where id = $1 and is_paid = 1 and ends > $2", ranking, Now) > 0)
+        {
+            nextEnd = null;
+        }
+    }
+
     private int World(Call call) => call.Number("world") is >= 0 and var world && world < content.Worlds ? (int)world : throw new Refusal();
 
     private LootTable Loot(string kind) =>
@@ -82,9 +93,15 @@ internal sealed class Rankings(Database database, Players players, Mail mail, Se
         {
             var own = players.Find(player) ?? throw new Refusal();
             var league = PvpConstants.LeagueStarRequirements.Last(league => league.Value <= own.TotalWorldStarsCollected).Key;
-            id = Guid.NewGuid().ToString("N");
-            Begin(id, Tournament, 0, league, Now, TimeSpan.FromDays(1), own.Power, 200, 4500);
+            id = matchmaking.FindLeague(player, league, Now);
+            if (id == null)
+            {
+                id = Guid.NewGuid().ToString("N");
+                Begin(id, Tournament, 0, league, Now, TimeSpan.FromDays(1), own.Power, 200, 4500);
+            }
+
             Enter(id, own);
+            matchmaking.MakeRoom(id);
         }
 
         return Find<TimeBasedTournement>(id, Tournament)!;
@@ -100,6 +117,7 @@ internal sealed class Rankings(Database database, Players players, Mail mail, Se
         if (isOpen && Battles.Add(database, battle.RankingTableId, battle))
         {
             database.Run("update ranking_players set points = points + $1 where ranking = $2 and player = $3", battle.Points, battle.RankingTableId, battle.AttackingPlayerId);
+            PayLater(battle.RankingTableId);
         }
 
         return default;
@@ -143,6 +161,7 @@ internal sealed class Rankings(Database database, Players players, Mail mail, Se
         var ranking = Running(world);
         Enter(ranking.PK!, players.Find(player) ?? throw new Refusal());
         database.Run("update ranking_players set points = max(points, $1) where ranking = $2 and player = $3", Math.Max(0, level), ranking.PK, player);
+        PayLater(ranking.PK!);
         return Find<SurvivalZoneRanking>(ranking.PK!, Survival)!;
     }
 
