@@ -22,6 +22,20 @@ public class RankingTests : ServerFixture
         Assert.Equal(expected, Client.SaveEloBattleRecord(Client.LoginId, offer.PlayerInfo.PlayerId, League, WinningPlayer.Attacker)!.Rating);
     }
 
+    [Fact]
+    public void Nobody_looks_for_a_weaker_opponent_until_he_finds_one()
+    {
+        Assert.Single(Enumerable.Range(0, 9).Select(_ => Look()).Distinct());
+        var offers = Enumerable.Range(0, 9).Select(_ =>
+        {
+            Time.Ahead += TimeSpan.FromMinutes(11);
+            return Look();
+        });
+        Assert.NotEqual(1, offers.Distinct().Count());
+
+        string Look() => Client.GetEloOpponent(League, Client.LoginId)!.PlayerInfo.PlayerId;
+    }
+
     /// <summary>Who comes late and strong begins among the strong, but no power moves a rating that was fought for.</summary>
     [Fact]
     public void Until_the_first_battle_the_rating_follows_the_power()

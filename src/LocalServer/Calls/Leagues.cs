@@ -18,7 +18,13 @@ internal sealed class Leagues(Database database, Players players, Attacks attack
     /// <summary>An opponent is drawn from so many whose rating is nearest.</summary>
     private const int Nearest = 8;
 
+    /// <summary>For so long the same opponent is offered again, or players would look until they find a weak one.</summary>
+    private static readonly TimeSpan OfferTime = TimeSpan.FromMinutes(10);
+
     private static readonly string[] Ids = [PvpConstants.ELO_5v5_ID, PvpConstants.ELO_9v9_ID];
+
+    /// <summary>Since when the opponents on offer are there. A server that has just started makes new offers.</summary>
+    private readonly Dictionary<(string League, string Player), DateTime> offers = [];
 
     public void Map(Routes routes)
     {
@@ -105,10 +111,14 @@ internal sealed class Leagues(Database database, Players players, Attacks attack
     /// <summary>Somebody of like rating, or the nearest whose heroes and items can be read.</summary>
     private ELOOpponent Offer(string league, string player)
     {
+        var now = clock.GetUtcNow().UtcDateTime;
+        var last = (now - offers.GetValueOrDefault((league, player))).Duration() < OfferTime
+            ? database.Row("select coalesce(opponent, '') from elo where league = $1 and player = $2", row => row.GetString(0), league, player)
+            : null;
         database.Run("update elo set opponent = null where league = $1 and player = $2", league, player);
         var own = Standing(league, player);
         var others = database.Rows("select * from elo where league = $1 and player <> $2 order by abs(rating - $3)", Record, league, player, own.Rating);
-        foreach (var other in others.Take(Nearest).Shuffle().Concat(others.Skip(Nearest)))
+        foreach (var other in others.FindAll(one => one.PlayerId == last).Concat(others.Take(Nearest).Shuffle()).Concat(others.Skip(Nearest)))
         {
             if (players.Find(other.PlayerId) is { } info
                 && players.Record<StateHeroData>(other.PlayerId, "herodata") is { } heroes
@@ -116,6 +126,11 @@ internal sealed class Leagues(Database database, Players players, Attacks attack
             {
                 var offer = new ELOOpponent { RankingTableId = league, Record = other, PlayerInfo = info, HeroData = heroes, LootData = items };
                 SetPoints(offer, own);
+                if (other.PlayerId != last)
+                {
+                    offers[(league, player)] = now;
+                }
+
                 return offer;
             }
         }
