@@ -11,6 +11,12 @@ public sealed class Hand(Engine game)
         game.Step();
     }
 
+    public void Write(string text)
+    {
+        game.Input.Text(text);
+        game.Step();
+    }
+
     /// <summary>Presses the button or toggle with this caption or name. What a scroll view hides comes into sight first.</summary>
     /// <param name="within">The row or panel that holds it, where others look the same. <see cref="ListWidget.Show"/> finds a row that is out of sight.</param>
     public void Tap(string caption, SceneObject? within = null)

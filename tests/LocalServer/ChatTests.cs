@@ -42,7 +42,7 @@ public sealed class ChatTests : HostFixture
     }
 
     [Fact]
-    public void What_was_said_is_still_there_when_the_server_comes_back()
+    public void Nothing_that_was_written_is_lost_when_the_server_goes_away()
     {
         var server = StartServer();
         using (var game = StartVeteran(server.Url, "Anna"))
@@ -50,7 +50,12 @@ public sealed class ChatTests : HostFixture
             var hand = new Hand(game.Engine);
             hand.Tap("ChatButton");
             Say(hand, "Good evening");
-            Until(game, () => Said(1, "Good evening"));
+            hand.Write("Is anybody");
+            hand.Press(Key.Enter);
+            hand.Write("there?");
+            hand.Press(Key.Enter);
+            Until(game, () => Said(3, "there?") && !ChatManager.Instance.Unsent.Any());
+            hand.Write("I have lost my");
             server.Dispose();
             Until(game, () => OkayDialog.Instance.IsOpen);
             Assert.Matches("Please restart (to try again|the game)", OkayDialog.Instance.DialogText.Text);
@@ -59,7 +64,8 @@ public sealed class ChatTests : HostFixture
         using var next = StartServer();
         using var again = Start(Task.FromResult(next.Url), () => ManagersInitializer.IsGameReady, "Anna");
         ChatDialog.Instance.Show();
-        Until(again, () => Said(1, "Good evening"));
+        Until(again, () => Said(3, "there?"));
+        Assert.Equal("I have lost my", ChatDialog.Instance.InputBox.Value);
     }
 
     private static void Say(Hand hand, string words)

@@ -56,6 +56,9 @@ public sealed class GameSettings
 
     public bool? DI_Gold { get; set; } = true;
 
+    /// <summary>What the player has written in the chat and the server does not have yet.</summary>
+    public string? UnsentMessage { get; set; }
+
     [JsonIgnore]
     public bool IsLoaded { get; private set; }
 

@@ -28,7 +28,7 @@ public sealed class ChatDialog : Popup<ChatDialog>
             return;
         }
 
-        InputBox.Value = "";
+        InputBox.Value = ChatManager.Instance.Draft;
         SocialLinks.Refresh();
         Open();
         InputBox.Select();
@@ -53,31 +53,39 @@ public sealed class ChatDialog : Popup<ChatDialog>
             chat.StopActivePolling();
             chat.ClearNewMessageIndicator();
             chat.StartCountPolling();
+            chat.Draft = "";
         }
 
         Hide();
     }
 
+    /// <summary>Between two lines the button pauses. Whoever writes on and presses Enter needn't care.</summary>
     public void SendChatMessage()
     {
-        if (SendButton.CanUse && !string.IsNullOrWhiteSpace(InputBox.Value))
+        if (!string.IsNullOrWhiteSpace(InputBox.Value))
         {
-            ChatManager.Instance.SendChatMessage(InputBox.Value);
+            ChatManager.Instance.Say(InputBox.Value);
             InputBox.Value = "";
+            InputBox.Select();
             SendButton.CanUse = false;
             StartRoutine(nameof(ReenableSend), ReenableSend());
         }
     }
 
-    protected override void Created() => InputBox.Submit = SendChatMessage;
+    protected override void Created() => (InputBox.Submit, InputBox.Change) = (SendChatMessage, text => ChatManager.Instance.Draft = text);
+
+    /// <summary>After a look at something else the player writes on.</summary>
+    protected override void Rebuild() => Engine.Input.Focus ??= InputBox;
 
     private void ShowNewLines() => ShowLines(ChatScrollView.IsAtEnd);
 
     /// <summary>Who has scrolled up to read stays there.</summary>
     private void ShowLines(bool isAtEnd)
     {
-        var lines = ChatManager.Instance.Messages.TakeLast(MostLines).ToList();
-        ChatTable.Fill(lines, ChatTextLinePrefab, (ChatTextLineScript row, ChatMessageLine line) => row.Set(line, () => ShowMenu(line)));
+        var (chat, name) = (ChatManager.Instance, ServerManager.Instance.PlayerInfo.Name);
+        List<ChatMessageLine> unsent = [.. chat.Unsent.Select(words => new ChatMessageLine { PlayerName = name, Message = words })];
+        List<ChatMessageLine> lines = [.. chat.Messages.TakeLast(MostLines - unsent.Count), .. unsent];
+        ChatTable.Fill(lines, ChatTextLinePrefab, (ChatTextLineScript row, ChatMessageLine line) => row.Set(line, unsent.Contains(line) ? null : () => ShowMenu(line)));
         EmptyLabel.Active = lines.Count == 0;
         if (isAtEnd)
         {

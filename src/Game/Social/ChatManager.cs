@@ -14,10 +14,13 @@ public sealed class ChatManager : Single<ChatManager>, IManager
     private static readonly TimeSpan FirstLook = TimeSpan.FromMinutes(120);
 
     private readonly List<ChatMessageLine> messages = [];
+    private readonly Queue<string> waiting = [];
+    private readonly List<string> underWay = [];
+    private bool isPausing;
     private DateTime? lastUpdateTime;
     private DateTime lastSeenTime;
 
-    /// <summary>Raised when there are new lines.</summary>
+    /// <summary>Raised when there are new lines, also the player's own.</summary>
     public event Action? MessagesAdded;
 
     /// <summary>To try the chat out: says the time whenever it asks for lines.</summary>
@@ -25,6 +28,20 @@ public sealed class ChatManager : Single<ChatManager>, IManager
 
     /// <summary>All since the game began.</summary>
     public IReadOnlyList<ChatMessageLine> Messages => messages;
+
+    /// <summary>The player's lines that the server does not have yet.</summary>
+    public IEnumerable<string> Unsent => underWay.Concat(waiting);
+
+    /// <summary>What the player is writing. With the unsent lines it is there again when the game had to end.</summary>
+    public string Draft
+    {
+        get;
+        set
+        {
+            field = value;
+            KeepUnsent();
+        }
+    } = "";
 
     public void StartCountPolling()
     {
@@ -66,8 +83,22 @@ public sealed class ChatManager : Single<ChatManager>, IManager
         ShowCount(0);
     }
 
+    /// <summary>Sends the line, or has it wait while there is a pause after another.</summary>
+    public void Say(string message)
+    {
+        waiting.Enqueue(message);
+        if (!isPausing)
+        {
+            StartRoutine(nameof(SendWaiting), SendWaiting());
+        }
+
+        KeepUnsent();
+        MessagesAdded?.Invoke();
+    }
+
     public void SendChatMessage(string message)
     {
+        underWay.Add(message);
         var player = ServerManager.Instance.PlayerInfo;
         ChatMessageLine line = new()
         {
@@ -79,6 +110,8 @@ public sealed class ChatManager : Single<ChatManager>, IManager
         };
         ServerManager.Instance.SendChatMessage(line, response =>
         {
+            underWay.Remove(message);
+            KeepUnsent();
             if (response.IsSuccess)
             {
                 Add([ModelJson.Read<ChatMessageLine>(response.Content)!]);
@@ -114,11 +147,30 @@ public sealed class ChatManager : Single<ChatManager>, IManager
 
     private void Begin()
     {
+        Draft = GameSettings.Instance.UnsentMessage ?? "";
         if (Engine.One<UIUpdater>() != null)
         {
             ClearNewMessageIndicator();
             StartCountPolling();
         }
+    }
+
+    private void KeepUnsent()
+    {
+        GameSettings.Instance.UnsentMessage = string.Join(' ', [.. Unsent, Draft]);
+        GameSettings.Save();
+    }
+
+    private IEnumerator<Wait> SendWaiting()
+    {
+        isPausing = true;
+        while (waiting.TryDequeue(out var next))
+        {
+            SendChatMessage(next);
+            yield return Wait.RealSeconds(GameStats.Configuration.ChatSendInterval);
+        }
+
+        isPausing = false;
     }
 
     private IEnumerator<Wait> CountPollLoop()

@@ -7,7 +7,7 @@ public sealed class ChatTextLineScript : Component
 {
     private const float Margins = 25;
 
-    private Action clickAction;
+    private Action? clickAction;
 
     public Label Words { get; set; }
 
@@ -18,13 +18,14 @@ public sealed class ChatTextLineScript : Component
         return $"[4FA3D9]{Markup.Literal(line.PlayerName ?? "")}[-]: {Markup.Literal(GameSettings.Instance.ProfanityFilter == false ? message : GameExtensions.MaskBadWords(message))}";
     }
 
-    public void Set(ChatMessageLine line, Action clickAction)
+    /// <param name="clickAction">None for a line that is not sent yet. It is pale.</param>
+    public void Set(ChatMessageLine line, Action? clickAction)
     {
         this.clickAction = clickAction;
-        Words.Text = Describe(line);
+        (Words.Text, Words.Alpha) = (Describe(line), clickAction == null ? 0.5f : 1);
         var row = Get<Button>()!;
         row.Size = row.Size with { Y = Words.TextSize.Y + Margins };
     }
 
-    public void TextClicked() => clickAction();
+    public void TextClicked() => clickAction?.Invoke();
 }

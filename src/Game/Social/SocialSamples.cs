@@ -85,6 +85,7 @@ internal sealed class FriendsSample : ScreenSample<FriendsPopupScript>
         var rules = GameStats.Configuration = DeepCloneHelper.DeepClone(GameStats.Configuration);
         rules.FacebookPage = rules.DiscordPage = rules.TwitterPage = "https://vellumbra.example";
         screen.Show();
+        SampleGame.DropQuestions(screen);
         var friends = SampleLeague.Players;
         for (var i = 0; i < friends.Count; i++)
         {

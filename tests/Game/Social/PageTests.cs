@@ -9,6 +9,7 @@ public sealed class PageTests : ScreenFixture
         Game.SetOwn<Platform>(browser);
         GameStats.Configuration.DiscordPage = "https://vellumbra.example/tavern";
         FriendsPopupScript.Instance.Show();
+        SampleGame.DropQuestions(FriendsPopupScript.Instance);
         Assert.False(FriendsPopupScript.Instance.SocialLinks.TwitterButton.IsActive);
         Tap("DiscordButton");
         Tap("DiscordButton");
