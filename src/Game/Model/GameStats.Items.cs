@@ -120,7 +120,8 @@ public static partial class GameStats
         {
             foreach (var (holderPosition, holder) in FormationManager.Instance.GetFormationHeroes(hero.PlayerId))
             {
-                Formations.AddOrbBonuses(bonuses, holder.GetOrbs<MasteryOrbBase>(), holderPosition, position);
+                // The formation's own hero may be in another job than the one that is asked about.
+                Formations.AddOrbBonuses(bonuses, (holder.Id == hero.Id ? hero : holder).GetOrbs<MasteryOrbBase>(), holderPosition, position);
             }
         }
         catch (Exception error)

@@ -227,9 +227,8 @@ public partial class WorkshopManager
             case ItemUpgradeProductionRecord raised:
                 var item = GetUpgradedItem(raised);
                 item.ItemUpgradeLevel += count;
-                HeroManager.Instance.Heroes.Find(hero => hero.EquippedItems.ContainsValue(item))?.Refresh();
+                HeroManager.Instance.RefreshParty();
                 ItemManager.Instance.NotifyItemsChanged();
-                HeroManager.Instance.NotifyHeroesChanged();
                 GameStats.IncrementStatistic(PlayerStatistic.ItemLevelsUpgraded, count);
                 Tell($"Workshop {workshopId} has upgraded {ItemHelper.GetItemBase(item)?.Name} by {count} level(s)");
                 break;

@@ -74,7 +74,9 @@ public sealed class JobsPopupScript : Popup<JobsPopupScript>
     {
         if (ItemManager.Instance.HasItemStack(ItemHelper.JOB_CHANGE_TOKEN_ITEM_ID, GetTokenCost(hero!, job)))
         {
-            YesNoDialog.Instance.Show($"Change {hero!.Name}'s job from {hero.ActiveJob.Job.Name} to {job.Name}?", () => ConfirmJobChange(job));
+            var unusable = hero!.GetUnusableEquipment(job).Select(item => ItemHelper.GetItemBase(item)!.Name).ToList();
+            var loss = unusable.Count > 0 ? $"\n\nA {job.Name} can't use {string.Join(", ", unusable)}: back into the bag." : "";
+            YesNoDialog.Instance.Show($"Change {hero.Name}'s job from {hero.ActiveJob.Job.Name} to {job.Name}?{loss}", () => ConfirmJobChange(job));
         }
         else
         {
@@ -92,8 +94,7 @@ public sealed class JobsPopupScript : Popup<JobsPopupScript>
         }
 
         hero!.ChangeJob(job);
-        hero.Refresh();
-        HeroManager.Instance.NotifyHeroesChanged();
+        HeroManager.Instance.RefreshParty();
         HeroDetailsScript.Instance.ShowHeroDetailsPanel();
         Rebuild();
         LevelUpEffect.Play();

@@ -129,6 +129,14 @@ public partial class HeroManager : Single<HeroManager>, IKeepsRecords
         SaveState(false);
     }
 
+    /// <summary>After a change to one hero that may strengthen or weaken the whole party, as some orbs do.</summary>
+    public void RefreshParty()
+    {
+        FormationManager.Instance.RefreshActiveFormation();
+        Heroes.ForEach(hero => hero.Refresh());
+        NotifyHeroesChanged();
+    }
+
     /// <summary>Prices on the screens may have fallen.</summary>
     public void OnResearchCompleted(ResearchViewModel research)
     {

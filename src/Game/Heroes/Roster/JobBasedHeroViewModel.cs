@@ -322,16 +322,18 @@ public sealed partial class JobBasedHeroViewModel : ICombatant
     /// <summary>Takes off what the active job cannot use.</summary>
     public void RemoveUnusableEquipment()
     {
-        var job = ActiveJob.Job;
         for (var i = EquippedItems.Count - 1; i >= 0; i--)
         {
             var (slot, item) = EquippedItems.GetAt(i);
-            if (ItemManager.Instance.ItemIndex.GetValueOrDefault(item.ItemId) is not EquipmentItem definition || !job.CanWear(definition.EquipmentType, slot))
+            if (!CanWear(ActiveJob.Job, slot, item))
             {
                 EquippedItems.RemoveAt(i);
             }
         }
     }
+
+    /// <summary>What the hero would take off if it took up the job.</summary>
+    public IEnumerable<OwnedItem> GetUnusableEquipment(JobViewModel job) => EquippedItems.Where(worn => !CanWear(job, worn.Key, worn.Value)).Select(worn => worn.Value);
 
     /// <summary>The hero as it is saved. Its jobs are the hero's own records.</summary>
     public JobBasedHeroModel GetModel()
@@ -364,4 +366,7 @@ public sealed partial class JobBasedHeroViewModel : ICombatant
             Statistics = new(Statistics),
         };
     }
+
+    private static bool CanWear(JobViewModel job, EquipmentSlot slot, OwnedItem item) =>
+        ItemManager.Instance.ItemIndex.GetValueOrDefault(item.ItemId) is EquipmentItem definition && job.CanWear(definition.EquipmentType, slot);
 }

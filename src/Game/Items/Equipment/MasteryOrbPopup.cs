@@ -60,11 +60,8 @@ public sealed class MasteryOrbPopup : Popup<MasteryOrbPopup>
             hero.ActiveJob.MasteryOrbs[slot] = orb.Id;
         }
 
-        // Some orbs strengthen the whole party.
-        FormationManager.Instance.RefreshActiveFormation();
-        HeroManager.Instance.Heroes.ForEach(one => one.Refresh());
+        HeroManager.Instance.RefreshParty();
         Rebuild();
-        HeroManager.Instance.NotifyHeroesChanged();
         ItemManager.Instance.NotifyItemsChanged();
     }
 }

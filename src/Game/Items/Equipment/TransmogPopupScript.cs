@@ -29,6 +29,7 @@ public sealed class TransmogPopupScript : Popup<TransmogPopupScript>
         previewSlot = wearer?.Equipment?.First(worn => worn.Value == item.Id).Key
             ?? ItemManager.EquipmentUsableInSlot.First(slot => slot.Value.Contains(type)).Key;
         hero = DeepCloneHelper.DeepClone(wearer ?? CreatePlaceholder(type));
+        (hero.HideHelmet, hero.HideBack) = (false, false);
         Rebuild();
         SourceItemDisplay.Set(item, 1, _ => { });
         SetLookItem(null);

@@ -91,6 +91,26 @@ public class JobChangeTests : ScreenFixture
         Assert.Equal(isOpen, JobDetailsPanelScript.Instance.Show(FirstHero, FindJob(job), _ => { }).ChangeJobButton.CanUse);
     }
 
+    /// <summary>An orb that strengthens the whole party belongs to the job that holds it.</summary>
+    [Fact]
+    public void A_new_job_is_as_strong_in_battle_as_it_was_promised()
+    {
+        Items.AddItem(Items.ItemIndex.Values.OfType<PartyStatMultiplierOrb>().MaxBy(orb => orb.StatMultipliers.GetValueOrDefault(StatType.Health))!.Id, 1, 1, 0, false);
+        FirstHero.ActiveJob.MasteryOrbs[0] = Items.PlayerItems[^1].Id;
+        Heroes.GetFormation(FormationKey.PVE_1).HeroIdByPosition[0] = Hire("Archer").Id;
+        Heroes.RefreshParty();
+        JobsPopupScript.Instance.Show(FirstHero);
+        Choose("Villager");
+        var promised = JobDetailsPanelScript.Instance.StatsGrid.Object.Children[0].Get<StatBoxScript>()!.NumberLabel.Text;
+        Tap("Unlock Job");
+        Tap("Yes");
+
+        FormationManager.Instance.ActivateFormation(FormationKey.PVE_1);
+        var fighters = FormationManager.Instance.GetFormationHeroes("me").Values.OrderBy(hero => hero.Id).ToList();
+        Assert.StartsWith($"{UiUtils.AbbreviateNumber(fighters[0].PowerRating)}[", promised);
+        Assert.Equal(fighters.Select(hero => hero.PowerRating), Heroes.Heroes.Select(hero => hero.PowerRating));
+    }
+
     [Fact]
     public void Looking_at_jobs_leaves_no_trace()
     {
