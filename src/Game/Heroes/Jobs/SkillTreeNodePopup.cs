@@ -60,7 +60,7 @@ public sealed class SkillTreeNodePopup : Popup<SkillTreeNodePopup>
         {
             StatSkillTreeNode stat => ("Stat Increase", Levels(i => $"{UiUtils.SplitCamelCase($"{stat.StatType}")} {stat.IncrementsByLevel[i]:P2}")),
             AutoAttackSkillTreeNode attack => ("Passive Skill", Levels(i => Describe(attack.IncrementsByLevel![i], "Auto Attack", "by"))),
-            ActiveSkillUpdateNode update => ("Enchance Skill", Levels(i => Describe(update.IncrementsByLevel![i], NameOf(update.ActiveSkillNodeId), "to"))),
+            ActiveSkillUpdateNode update => ("Enchance Skill", Levels(_ => Describe(GetImprovement(update), NameOf(update.ActiveSkillNodeId), "to"))),
             ActiveSkillTreeNode skill => ("Active Skill", DescribeSkill(skill, level)),
             _ => throw new NotSupportedException($"{node.GetType().Name} has no description."),
         };
@@ -86,16 +86,16 @@ public sealed class SkillTreeNodePopup : Popup<SkillTreeNodePopup>
     /// <summary>As the node alone makes the skill, without what improves it.</summary>
     private IEnumerable<string> DescribeSkill(ActiveSkillTreeNode skill, int level)
     {
-        var now = At(level);
+        var (now, next) = (At(level), level < skill.NumberOfLevels ? At(level + 1) : null);
         SmallDescriptionLabel.Text = UiUtils.GetSummary(now, $" ({level}/{skill.NumberOfLevels})");
         if (level > 0)
         {
-            yield return $"Current: {now.GetDescription()}";
+            yield return $"Current: {now.GetDescription()}{Cooldown(now)}";
         }
 
-        if (level < skill.NumberOfLevels)
+        if (next != null)
         {
-            yield return $"Next: {At(level + 1).GetDescription()}";
+            yield return $"Next: {next.GetDescription()}{Cooldown(next)}";
         }
 
         if (skill.MutuallyExclusiveNodeIds is { Length: > 0 } others)
@@ -103,8 +103,15 @@ public sealed class SkillTreeNodePopup : Popup<SkillTreeNodePopup>
             yield return UiUtils.OrangeText($"Cannot be equipped at the same time as {string.Join(',', others.Select(NameOf))}.");
         }
 
+        // Some levels bring nothing else.
+        string Cooldown(SkillViewModel one) => level > 0 && next != null && next.BaseCoolDown != now.BaseCoolDown ? $" Cooldown: {one.BaseCoolDown}s." : "";
+
         SkillViewModel At(int level) => UnitFactory.Build(SkillTreeHelper.GetUpgradedSkillModel(skill, [], level));
     }
+
+    /// <summary>What the node makes of its skill at the level that the skill has.</summary>
+    private Dictionary<SkillNodeType, float> GetImprovement(ActiveSkillUpdateNode update) =>
+        update.IncrementsByLevel![Math.Max(1, hero!.ActiveJob.SkillTreeNodeLevels.GetValueOrDefault(update.ActiveSkillNodeId)) - 1];
 
     private string NameOf(int nodeId) => ((ActiveSkillTreeNode)hero!.GetSkillTree().SkillNodes[nodeId]).ActiveSkillModel.Name;
 }

@@ -76,6 +76,21 @@ public class SkillTreeTests : ScreenFixture
     }
 
     [Fact]
+    public void Every_level_of_a_skill_tells_what_it_brings()
+    {
+        foreach (var job in HeroFactory.Instance.JobDefinitionVMs)
+        {
+            FirstHero.ChangeJob(job);
+            Assert.All(FirstHero.GetSkillTree().SkillNodes.Values.OfType<ActiveSkillTreeNode>().SelectMany(node => Enumerable.Range(1, node.NumberOfLevels - 1), (node, level) => (node, level)), one =>
+            {
+                Job.SkillTreeNodeLevels[one.node.Id] = one.level;
+                var lines = SkillTreeNodePopup.Instance.Show(one.node, FirstHero, true, 0, () => { }).DescriptionLabel.Text.Split('\n');
+                Assert.NotEqual(lines[0]["Current: ".Length..], lines[1]["Next: ".Length..]);
+            });
+        }
+    }
+
+    [Fact]
     public void Forgotten_skills_can_be_learnt_anew()
     {
         Popup.Show(FirstHero);
