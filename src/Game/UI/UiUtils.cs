@@ -49,8 +49,10 @@ public static partial class UiUtils
             return "";
         }
 
-        var change = write(difference);
-        return changeOnly ? change : $"{write(newValue)}[{(difference > 0 ? "00FF00" : difference < 0 ? "FF0000" : "FFFFFF")}]({(difference > 0 ? "+" : "")}{change})";
+        var change = write(Math.Abs(difference));
+        return changeOnly
+            ? $"{(difference < 0 ? "-" : "")}{change}"
+            : $"{write(newValue)}[{(difference > 0 ? "00FF00" : "FF0000")}]({(difference > 0 ? "+" : "-")}{change})";
     }
 
     /// <summary>Writes how long something takes or is still to come: "26:03:04". What is over counts as no time.</summary>

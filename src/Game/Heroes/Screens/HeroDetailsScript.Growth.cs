@@ -139,18 +139,21 @@ public sealed partial class HeroDetailsScript
     private void Grow(Action change, IReadOnlyList<string> clips)
     {
         var hero = Hero!;
-        var (health, damage, armor, perSecond) = (hero.Health, hero.Damage, hero.Armor, hero.DamagePerSecond);
+        var (health, damage, protection, perSecond) = (hero.Health, hero.Damage, GetProtection(), hero.DamagePerSecond);
         change();
         hero.Refresh();
-        ShowGain(HealthGain, hero.Health - health);
-        ShowGain(DamageGain, hero.Damage - damage);
-        ShowGain(ArmorGain, hero.Armor - armor);
-        ShowGain(DpsGain, hero.DamagePerSecond - perSecond);
+        ShowGain(HealthGain, UiUtils.FormatStatChange(hero.Health, health, changeOnly: true));
+        ShowGain(DamageGain, UiUtils.FormatStatChange(hero.Damage, damage, changeOnly: true));
+        ShowGain(ArmorGain, UiUtils.FormatStatChange(GetProtection(), protection, part => $"{part:P2}", changeOnly: true));
+        ShowGain(DpsGain, UiUtils.FormatStatChange(hero.DamagePerSecond, perSecond, changeOnly: true));
         StartRoutine(nameof(ClearStatUpgrade), ClearLater());
         LevelUpEffect.Play();
         Leap();
         UIUpdater.Instance.PlayOneOf(clips);
         HeroManager.Instance.NotifyHeroesChanged();
+
+        // In the unit of the figure that it lies over.
+        double GetProtection() => SkillMath.GetArmorReduction(null, hero.Armor);
     }
 
     private void Leap()
@@ -167,10 +170,10 @@ public sealed partial class HeroDetailsScript
         ClearStatUpgrade();
     }
 
-    private static void ShowGain(StatBoxScript box, double gain)
+    private static void ShowGain(StatBoxScript box, string gain)
     {
-        box.Object.Active = Math.Abs(gain) >= 1;
-        box.NumberLabel.Text = UiUtils.AbbreviateNumber(gain);
+        box.Object.Active = gain is not ("" or "0" or "0.00%");
+        box.NumberLabel.Text = gain;
     }
 
     private void ClearStatUpgrade()
