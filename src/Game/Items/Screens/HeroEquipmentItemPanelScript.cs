@@ -12,6 +12,9 @@ public sealed partial class HeroEquipmentItemPanelScript : Screen<HeroEquipmentI
     /// <summary>The figure stands in front of it.</summary>
     public Widget AvatarFrame { get; set; }
 
+    /// <summary>What all of it is for. It jumps when something else is worn.</summary>
+    public Label PowerLabel { get; set; }
+
     public SceneObject MoreInfoPanel { get; set; }
 
     public Label MoreInfoLabel { get; set; }
@@ -69,6 +72,7 @@ public sealed partial class HeroEquipmentItemPanelScript : Screen<HeroEquipmentI
         }
 
         slots.ForEach(slot => slot.Set(hero, Choose));
+        PowerLabel.Text = UiUtils.AbbreviateNumber(hero.PowerRating, 1);
         HideHelmetToggle.Set(hero.HideHelmet, notify: false);
         HideBackToggle.Set(hero.HideBack, notify: false);
         ShowFigure();
@@ -102,6 +106,9 @@ public sealed partial class HeroEquipmentItemPanelScript : Screen<HeroEquipmentI
     private void EquipmentChanged()
     {
         CurrentHero!.Refresh();
+        Engine.Tweens.StopAll(PowerLabel.Object);
+        PowerLabel.Object.LocalScale = Vector2.One;
+        Tween.Punch(PowerLabel.Object, new(0.2f), 0.4f, 3);
         ItemManager.Instance.NotifyItemsChanged();
         HeroManager.Instance.NotifyHeroesChanged();
     }
