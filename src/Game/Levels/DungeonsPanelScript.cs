@@ -19,7 +19,7 @@ public sealed class DungeonsPanelScript : Screen<DungeonsPanelScript>
 
     public void UpdateDungeons()
     {
-        DungeonTokenDisplay.Text = $"{ItemManager.Instance.GetItemCount(ItemHelper.DUNGEON_TOKEN_ITEM_ID, 1, 0)}";
+        DungeonTokenDisplay.Text = UiUtils.AbbreviateNumber(ItemManager.Instance.GetItemCount(ItemHelper.DUNGEON_TOKEN_ITEM_ID));
         RemainingFreeLabel.Text = $"Free Entries Left Today: {StageManager.Instance.RemainingFreeDungeonsToday}";
         var dungeons = StageManager.Instance.DungeonDefinitions.Values
             .Where(dungeon => dungeon.Id < FirstEventDungeon)

@@ -51,7 +51,7 @@ public partial class CurrencyManager
         if (tickets >= MaxPvpTickets)
         {
             LastPvpTicketIncrement = now;
-            ShowTickets($"{tickets}/{MaxPvpTickets}");
+            ShowTickets($"{UiUtils.AbbreviateNumber(tickets)}/{MaxPvpTickets}");
             return;
         }
 
@@ -67,7 +67,7 @@ public partial class CurrencyManager
             Engine.One<TransientNotifcationPopup>()?.Show($"+{back} {CurrencyType.PvpTickets}", 4);
         }
 
-        ShowTickets(showCountdown ? (period - elapsed).ToString("mm\\:ss") : $"{tickets}/{MaxPvpTickets}");
+        ShowTickets(showCountdown ? (period - elapsed).ToString("mm\\:ss") : $"{UiUtils.AbbreviateNumber(tickets)}/{MaxPvpTickets}");
     }
 
     private void ShowTickets(string text)

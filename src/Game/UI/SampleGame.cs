@@ -6,6 +6,16 @@ internal static class SampleGame
     private const string Player = "sample";
     private const int ItemLevel = 40;
 
+    /// <summary>The longest amount that a screen must have room for.</summary>
+    private const double Fortune = 999.99e12;
+
+    /// <summary>Items that do something by being owned.</summary>
+    private static readonly int[] NoMaterials =
+    [
+        ItemHelper.GOLD_ITEM_ID, ItemHelper.GEMS_ITEM_ID, ItemHelper.EXPERIENCE_ITEM_ID, ItemHelper.PVP_TICKETS_ITEM_ID, ItemHelper.REFERRAL_ITEM_ID,
+        ItemHelper.ENERGY_MAX_BOOSTER_ITEM_ID, ItemHelper.ENERGY_SPEED_BOOSTER_ITEM_ID, ItemHelper.AD_REMOVAL_ITEM_ID,
+    ];
+
     /// <summary>Also builds the interface.</summary>
     public static void Start(Engine engine, int heroes = 9)
     {
@@ -20,8 +30,13 @@ internal static class SampleGame
                 HeroIdsOfActiveSpells = [0],
             },
             null,
-            new() { PlayerId = Player, Gold = 999_999_999, Gems = 9999, PvpTickets = 7, GoldConversionMultiplier = 1, GemConversionMultiplier = 1 });
+            new() { PlayerId = Player, Gold = Fortune, Gems = Fortune, PvpTickets = 7, GoldConversionMultiplier = 1, GemConversionMultiplier = 1 });
         Veteran.FillBag(ItemLevel);
+        foreach (var material in ItemManager.Instance.ItemIndex.Values.OfType<GenericItem>().ExceptBy(NoMaterials, item => item.Id))
+        {
+            ItemManager.Instance.AddItem(material.Id, Fortune, 1, 0, false);
+        }
+
         MenuButtonPanelScript.Instance.ShowMenuButtons();
     }
 

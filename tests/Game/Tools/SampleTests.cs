@@ -1,10 +1,17 @@
+using System.Text.RegularExpressions;
 using Vellumbra.Drawing;
+using Vellumbra.Text;
+using Vellumbra.Widgets;
 
 namespace Vellumbra.Tests.Tools;
 
 /// <summary>Each sample shows a screen, a unit or an effect with data: whatever breaks in one of them breaks in the game.</summary>
-public class SampleTests
+public partial class SampleTests
 {
+    /// <summary>But not those in the codes of colours.</summary>
+    [GeneratedRegex(@"(?<![\w\[])\d")]
+    private static partial Regex Number { get; }
+
     [Fact]
     public void Every_sample_can_be_shown()
     {
@@ -22,6 +29,11 @@ public class SampleTests
 
             new Painter(game).Paint(new DrawList());
             Assert.Empty(game.Failures);
+
+            // Their player owns as much of everything as the game can write. Only where a press tells the rest, a text may end in "…".
+            Assert.Empty(game.Scene.FindAll<Label>()
+                .Where(label => label is { Overflow: Overflow.Shrink, Layout.IsCut: true } && Number.IsMatch(label.Text))
+                .Select(label => $"{sample.Name}, {label.Object.Name}: {label.Text}"));
         });
 
         IEnumerable<T> Make<T>() => types.Where(type => type.IsAssignableTo(typeof(T))).Select(type => (T)Activator.CreateInstance(type, true)!);

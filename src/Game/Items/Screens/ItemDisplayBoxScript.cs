@@ -6,6 +6,8 @@ namespace Vellumbra.Items.Screens;
 /// </summary>
 public sealed class ItemDisplayBoxScript : Component, IHasTooltip
 {
+    private const float CountHeight = 34;
+
     private static readonly Colour Plate = Colour.Parse("FFE7A6");
 
     private Action? click;
@@ -28,7 +30,7 @@ public sealed class ItemDisplayBoxScript : Component, IHasTooltip
     /// <summary>A sign that something can be put here.</summary>
     public SceneObject WhenEmpty { get; set; }
 
-    public SceneObject StackCountBackground { get; set; }
+    public Sprite StackCountBackground { get; set; }
 
     public Label StackCountLabel { get; set; }
 
@@ -136,8 +138,7 @@ public sealed class ItemDisplayBoxScript : Component, IHasTooltip
         if (Item != null && !IsCurrency(Item))
         {
             var owned = UiUtils.AbbreviateNumber(ItemManager.Instance.GetItemCount(Item.ItemId));
-            StackCountLabel.Text = ofCurrentText ? $"{owned} / {StackCountLabel.Text}" : owned;
-            StackCountBackground.Active = true;
+            ShowCount(ofCurrentText ? $"{owned} / {StackCountLabel.Text}" : owned);
         }
 
         return this;
@@ -217,8 +218,8 @@ public sealed class ItemDisplayBoxScript : Component, IHasTooltip
         UiUtils.ShowItemIcon(IconSprite2D, definition);
         IconBackgroundSprite.Object.Active = true;
         IconBackgroundSprite.Colour = Plate;
-        StackCountLabel.Text = UiUtils.AbbreviateNumber(amount);
-        StackCountBackground.Active = amount > 1;
+        ShowCount(UiUtils.AbbreviateNumber(amount));
+        StackCountBackground.Object.Active = amount > 1;
         if (definition is EquipmentItem equipment)
         {
             if (GameSettings.Instance.ShowItemIconElementColours)
@@ -238,6 +239,17 @@ public sealed class ItemDisplayBoxScript : Component, IHasTooltip
         return definition;
     }
 
+    /// <summary>Large amounts take two lines, and their plate grows downwards.</summary>
+    private void ShowCount(string text)
+    {
+        StackCountLabel.Text = text;
+        var plate = StackCountBackground;
+        var height = CountHeight * StackCountLabel.Layout.LineCount;
+        plate.Object.LocalPosition += new Vector2(0, (plate.Size.Y - height) / 2);
+        plate.Size = plate.Size with { Y = height };
+        plate.Object.Active = true;
+    }
+
     /// <summary>Takes off all that the box has shown.</summary>
     private void Clear(string frame)
     {
@@ -247,7 +259,7 @@ public sealed class ItemDisplayBoxScript : Component, IHasTooltip
         StackCountLabel.Text = UpgradeLevelLabel.Text = ItemNameLabel.Text = "";
         foreach (var part in (ReadOnlySpan<SceneObject>)
         [
-            IconBackgroundSprite.Object, BlueprintPlate, WhenEmpty, StackCountBackground, TwoHandIndicatorLabel, AffinityIcon.Object, TransmogIndicator, EquippedIndicator,
+            IconBackgroundSprite.Object, BlueprintPlate, WhenEmpty, StackCountBackground.Object, TwoHandIndicatorLabel, AffinityIcon.Object, TransmogIndicator, EquippedIndicator,
             LockedIndicator, CurrencyDisplay.Object,
         ])
         {

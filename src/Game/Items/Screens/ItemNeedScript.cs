@@ -21,7 +21,7 @@ public sealed class ItemNeedScript : Component
     public static string GetText(int itemId, double needed)
     {
         var owned = ItemManager.Instance.GetItemCount(itemId);
-        var text = $"{UiUtils.AbbreviateNumber(owned)}/{UiUtils.AbbreviateNumber(needed)}";
+        var text = $"{UiUtils.AbbreviateNumber(owned)} / {UiUtils.AbbreviateNumber(needed)}";
         return owned < needed ? $"[FF0000]{text}[-]" : text;
     }
 }
