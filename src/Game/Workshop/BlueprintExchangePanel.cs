@@ -10,6 +10,8 @@ public sealed class BlueprintExchangePanel : ExchangePanel<int>
 
     protected override bool IsOffered(int kind) => FilterButton.ItemFilters.Matches(WorkshopManager.Instance.GetBlueprint(kind));
 
+    protected override Rarity RarityOf(int kind) => ItemHelper.GetItemBase(WorkshopManager.Instance.GetBlueprint(kind).ProducedItems[0].Item)!.Rarity;
+
     protected override void Show(ItemDisplayBoxScript box, int kind, double count, Action click) => box.Set(StackOf(kind, count), _ => click());
 
     protected override List<ClientItemStack> GetWorth(IReadOnlyDictionary<int, double> things) => things.Count == 0 ? [] :

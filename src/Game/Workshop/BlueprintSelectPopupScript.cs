@@ -22,10 +22,7 @@ public sealed class BlueprintSelectPopupScript : Popup<BlueprintSelectPopupScrip
     /// <summary>Shows while the list is empty.</summary>
     public Label EmptyLabel { get; set; }
 
-    public SceneObject NoBlueprintSelectedLabel { get; set; }
-
-    /// <summary>All that needs a blueprint to be chosen.</summary>
-    public SceneObject Choice { get; set; }
+    public ChoiceListScript ChoiceList { get; set; }
 
     public BlueprintDisplayBoxScript BlueprintView { get; set; }
 
@@ -99,12 +96,12 @@ public sealed class BlueprintSelectPopupScript : Popup<BlueprintSelectPopupScrip
     private void BlueprintSelected(BlueprintRecord? blueprint)
     {
         chosen = blueprint;
-        NoBlueprintSelectedLabel.Active = blueprint == null;
-        Choice.Active = HalfButton.CanUse = MaxButton.CanUse = blueprint != null;
+        HalfButton.CanUse = MaxButton.CanUse = blueprint != null;
         NumberToBuildSlider.Last = (int)CraftingHelper.GetBlueprintCount(blueprint);
         NumberToBuildSlider.CanUse = NumberToBuildSlider.Last > 1;
         SetBuildCount(1);
         LoadBlueprints();
+        BlueprintSelectGrid.Show<ClientBlueprintStack>(stack => stack.BlueprintId == blueprint?.Id);
     }
 
     private void SetBuildCount(int count)
@@ -119,12 +116,15 @@ public sealed class BlueprintSelectPopupScript : Popup<BlueprintSelectPopupScrip
             ? [.. WorkshopManager.Instance.CombineBlueprints.Select(blueprint => CraftingHelper.CreateBlueprintStack(blueprint, 1))]
             : WorkshopManager.Instance.BlueprintStacks;
         var shown = CraftingHelper.OrderByRarity(all.Where(stack => ItemFilterButton.ItemFilters.Matches(CraftingHelper.GetBlueprint(stack)))).ToList();
-        CountLabel.Text = isCombining ? $"{shown.Count} recipes" : $"{shown.Count} kinds, {shown.Sum(stack => stack.Count):N0} blueprints";
+        CountLabel.Text = isCombining ? Count(shown.Count, "recipe") : $"{Count(shown.Count, "kind")}, {Count(shown.Sum(stack => stack.Count), "blueprint")}";
         EmptyLabel.Text = shown.Count > 0 ? "" : all.Count > 0 ? "Your filter leaves none." : "No blueprints yet. Win battles for fragments, and ask in the shop.";
+        ChoiceList.Set(chosen != null, shown.Count);
         BlueprintSelectGrid.Fill(shown, BlueprintBoxPrefab, (ItemDisplayBoxScript box, ClientBlueprintStack stack) =>
         {
             box.Set(stack, BlueprintSelected);
             box.Chosen.Active = stack.BlueprintId == chosen?.Id;
         });
+
+        static string Count(double count, string what) => $"{count:N0} {what}{(count == 1 ? "" : "s")}";
     }
 }

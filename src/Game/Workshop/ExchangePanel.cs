@@ -25,7 +25,7 @@ public abstract class ExchangePanel<TKind> : Component where TKind : notnull
 
     public SceneObject NoItemsSelected { get; set; }
 
-    public SceneObject NothingLeft { get; set; }
+    public Label NothingLeft { get; set; }
 
     public FilterButtonScript FilterButton { get; set; }
 
@@ -56,7 +56,12 @@ public abstract class ExchangePanel<TKind> : Component where TKind : notnull
     {
         if (GetWorth(chosen).Count > 0)
         {
-            YesNoDialog.Instance.Show("Confirm Exchange?", PerformExchange);
+            var rare = chosen.GroupBy(one => RarityOf(one.Key), one => one.Value)
+                .Where(alike => alike.Key >= Rarity.Legendary)
+                .OrderByDescending(alike => alike.Key)
+                .Select(alike => $"{alike.Sum():N0} {UiUtils.ColoredName(alike.Key)}")
+                .ToList();
+            YesNoDialog.Instance.Show(rare.Count > 0 ? $"Confirm Exchange?\n\nAmong them: {string.Join(", ", rare)}" : "Confirm Exchange?", PerformExchange);
         }
         else
         {
@@ -68,6 +73,8 @@ public abstract class ExchangePanel<TKind> : Component where TKind : notnull
     protected abstract IReadOnlyDictionary<TKind, double> GetStock();
 
     protected abstract bool IsOffered(TKind kind);
+
+    protected abstract Rarity RarityOf(TKind kind);
 
     protected abstract void Show(ItemDisplayBoxScript box, TKind kind, double count, Action click);
 
@@ -91,7 +98,7 @@ public abstract class ExchangePanel<TKind> : Component where TKind : notnull
         DropWhatIsGone(stock);
         var available = GetAvailable(stock);
         NoItemsSelected.Active = chosen.Count == 0;
-        NothingLeft.Active = available.Count == 0;
+        NothingLeft.Text = available.Count > 0 ? "" : chosen.Count > 0 ? "You give all of it." : "There is nothing to give away.";
         AvailableItemsGrid.Fill(available, ItemDisplayBoxPrefab, (ItemDisplayBoxScript box, (TKind Kind, double Count) one) => Show(box, one.Kind, one.Count, () => Move(one.Kind, 1)));
         ItemsToExchangeGrid.Fill(chosen, ChosenBoxPrefab, (ItemDisplayBoxScript box, KeyValuePair<TKind, double> one) => Show(box, one.Key, one.Value, () => Move(one.Key, -1)));
         ItemsFromExchangeGrid.Fill(GetWorth(chosen), RewardBoxPrefab, (ItemDisplayBoxScript box, ClientItemStack stack) => box.Set(stack.Item, stack.Count));

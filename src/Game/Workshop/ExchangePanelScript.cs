@@ -22,6 +22,8 @@ public sealed class ExchangePanelScript : ExchangePanel<ItemKind>
     protected override bool IsOffered(ItemKind kind) =>
         Array.Exists(ItemTypes, type => type.IsInstanceOfType(ItemManager.Instance.ItemIndex[kind.ItemId])) && FilterButton.ItemFilters.Matches(kind.CreateItem());
 
+    protected override Rarity RarityOf(ItemKind kind) => ItemManager.Instance.ItemIndex[kind.ItemId].Rarity;
+
     protected override void Show(ItemDisplayBoxScript box, ItemKind kind, double count, Action click) =>
         box.Set(kind.CreateItem(), count, _ => click());
 

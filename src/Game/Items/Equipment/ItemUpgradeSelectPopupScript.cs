@@ -6,16 +6,13 @@ public sealed class ItemUpgradeSelectPopupScript : Popup<ItemUpgradeSelectPopupS
     private WorkshopRecord workshop = null!;
     private OwnedItem? selected;
 
-    public SceneObject NoItemSelectedLabel { get; set; }
-
     public ItemUpgradeDisplayScript ItemUpgradeDisplay { get; set; }
 
     public ItemDisplayGridScript ItemDisplayGrid { get; set; }
 
     public FilterButtonScript FilterButton { get; set; }
 
-    /// <summary>All that needs an item to be chosen.</summary>
-    public SceneObject Choice { get; set; }
+    public ChoiceListScript ChoiceList { get; set; }
 
     public Slider NumberToBuildSlider { get; set; }
 
@@ -73,8 +70,8 @@ public sealed class ItemUpgradeSelectPopupScript : Popup<ItemUpgradeSelectPopupS
     private void SelectItem(OwnedItem? item)
     {
         selected = item;
-        NoItemSelectedLabel.Active = item == null;
-        Choice.Active = HalfButton.CanUse = MaxButton.CanUse = BuildButton.CanUse = item != null;
+        ChoiceList.Set(item != null, ItemDisplayGrid.ItemGrid.Count);
+        HalfButton.CanUse = MaxButton.CanUse = BuildButton.CanUse = item != null;
         if (item != null)
         {
             ItemDisplayGrid.ToggleSelection(item);

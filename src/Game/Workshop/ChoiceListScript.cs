@@ -1,0 +1,35 @@
+namespace Vellumbra.Workshop;
+
+/// <summary>A list above what is told of the chosen thing. While nothing is chosen, a long list has all the room.</summary>
+public sealed class ChoiceListScript : Component
+{
+    /// <summary>Two lines of boxes.</summary>
+    private const int FewBoxes = 10;
+
+    private const float LowFrame = 388;
+    private const float HighFrame = 1106;
+    private const float Margins = 32;
+
+    public Widget ListFrame { get; set; }
+
+    public ScrollView List { get; set; }
+
+    /// <summary>Says that something is to be chosen, where there is room for it.</summary>
+    public SceneObject Hint { get; set; }
+
+    /// <summary>All that needs a choice.</summary>
+    public SceneObject Choice { get; set; }
+
+    public void Set(bool hasChoice, int boxes)
+    {
+        var hasAllRoom = !hasChoice && boxes > FewBoxes;
+        (Choice.Active, Hint.Active) = (hasChoice, !hasChoice && !hasAllRoom);
+        var height = hasAllRoom ? HighFrame : LowFrame;
+        if (ListFrame.Size.Y != height)
+        {
+            UiUtils.SetHeight(ListFrame, height);
+            UiUtils.SetHeight(List, height - Margins);
+            List.ResetPosition();
+        }
+    }
+}
