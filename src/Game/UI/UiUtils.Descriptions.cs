@@ -2,7 +2,10 @@ namespace Vellumbra.UI;
 
 public static partial class UiUtils
 {
-    public static string GetDescription(HeroBackground background)
+    public static string GetDescription(HeroBackground background) => $"Family Background:\n{background}\n\n{GetBonuses(background)}";
+
+    /// <summary>A line for each stat that the background changes.</summary>
+    public static string GetBonuses(HeroBackground background)
     {
         var modifiers = GameStats.BackgroundStatModifiers[background].Select(pair =>
         {
@@ -10,7 +13,7 @@ public static partial class UiUtils
             var text = $"+{pair.Value:P0} {kind} {pair.Key}";
             return pair.Value > 0 ? GreenText(text) : OrangeText(text);
         });
-        return $"Family Background:\n{background}\n\n{string.Join('\n', modifiers)}";
+        return string.Join('\n', modifiers);
     }
 
     public static string GetDescription(TalentLevel talent) =>

@@ -108,6 +108,13 @@ public static partial class UiUtils
     [GeneratedRegex(@"(\p{Ll})(\P{Ll})")]
     private static partial Regex WordEnd();
 
+    /// <summary>Makes the widget higher or lower at its lower edge.</summary>
+    public static void SetHeight(Widget widget, float height)
+    {
+        widget.Object.LocalPosition += new Vector2(0, (widget.Size.Y - height) / 2);
+        widget.Size = widget.Size with { Y = height };
+    }
+
     /// <summary>How many new things wait behind a button; none, no badge.</summary>
     public static void ShowBadge(Label badge, int count)
     {
@@ -116,10 +123,11 @@ public static partial class UiUtils
     }
 
     /// <summary>Makes the button the screen's golden one, for what the player most likely wants, or one of the others.</summary>
-    public static void SetGolden(Button button, Label caption, bool isGolden)
+    /// <param name="hasKey">In a list, each row that is ready has a golden button, but only one of them can have the Enter key.</param>
+    public static void SetGolden(Button button, Label caption, bool isGolden, bool hasKey = true)
     {
         button.Picture = Engine.Current.Content?.FindPicture(isGolden ? "btn-gold" : "btn-indigo");
-        button.Key = isGolden ? Key.Enter : Key.None;
+        button.Key = isGolden && hasKey ? Key.Enter : Key.None;
         caption.Colour = isGolden ? Ink : Colour.White;
     }
 }

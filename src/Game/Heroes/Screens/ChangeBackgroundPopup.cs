@@ -12,6 +12,10 @@ public sealed class ChangeBackgroundPopup : Popup<ChangeBackgroundPopup>
 
     public ItemNeedScript CostItemDisplay { get; set; }
 
+    public Button ChangeButton { get; set; }
+
+    public Label ChangeButtonLabel { get; set; }
+
     public ChangeBackgroundPopup Show(JobBasedHeroViewModel hero)
     {
         (this.hero, targetHero) = (hero, null);
@@ -19,7 +23,8 @@ public sealed class ChangeBackgroundPopup : Popup<ChangeBackgroundPopup>
         return Open();
     }
 
-    public void ShowTargetHeroSelect() => AssignHeroPopup.Instance.Show(0, OnTargetHeroSelected, HeroManager.Instance.Heroes.Where(IsExcludedTargetHero));
+    public void ShowTargetHeroSelect() => AssignHeroPopup.Instance
+        .Show(0, OnTargetHeroSelected, HeroManager.Instance.Heroes.Where(IsExcludedTargetHero), "Choose", hero => $"{hero.HeroBackground}");
 
     public void Change()
     {
@@ -41,10 +46,17 @@ public sealed class ChangeBackgroundPopup : Popup<ChangeBackgroundPopup>
     protected override void Rebuild()
     {
         // The record's jobs are the hero's own: only a copy may be changed.
-        var after = DeepCloneHelper.DeepClone(hero!.GetModel());
-        after.HeroBackground = (targetHero ?? hero).HeroBackground;
-        BeforeHeroInfo.SetHero(hero, true, true);
-        AfterHeroInfo.SetHero(HeroFactory.Instance.Build(after), true, true);
+        var record = DeepCloneHelper.DeepClone(hero!.GetModel());
+        record.HeroBackground = (targetHero ?? hero).HeroBackground;
+        var after = HeroFactory.Instance.Build(record);
+        BeforeHeroInfo.SetHero(hero, true, false);
+        AfterHeroInfo.SetHero(after, true, false);
+        if (targetHero != null)
+        {
+            AfterHeroInfo.PowerLabel!.Text = UiUtils.FormatStatChange(after.PowerRating, hero.PowerRating, power => UiUtils.AbbreviateNumber(power, 1));
+        }
+
+        UiUtils.SetGolden(ChangeButton, ChangeButtonLabel, targetHero != null && ItemManager.Instance.HasItemStack(ItemHelper.BACKGROUND_CHANGE_ITEM_ID, HeroManager.BackgroundChangePrice));
         CostItemDisplay.Set(ItemHelper.BACKGROUND_CHANGE_ITEM_ID, HeroManager.BackgroundChangePrice);
     }
 

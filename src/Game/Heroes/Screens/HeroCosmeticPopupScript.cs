@@ -74,7 +74,10 @@ public sealed class HeroCosmeticPopupScript : Popup<HeroCosmeticPopupScript>
 
     protected override void Rebuild()
     {
-        HeroInfo.SetHero(hero!, false, true);
+        // No helmet hides what is paid for. The hero himself keeps to his habits.
+        var bareheaded = HeroFactory.Instance.Build(hero!.GetModel());
+        bareheaded.HideHelmet = true;
+        HeroInfo.SetHero(bareheaded, false, true);
         RerollItemCost.Set(ItemHelper.COSMETIC_REROLL_ITEM_ID, 1);
         ApplyButton.CanUse = hasChanges;
     }

@@ -19,6 +19,9 @@ public sealed class HeroInfoPanelScript : Component
 
     public Label? DescriptionLabel { get; set; }
 
+    /// <summary>What the hero's background gives.</summary>
+    public Label? BackgroundLabel { get; set; }
+
     public Grid? StatsGrid { get; set; }
 
     public Template? StatBoxPrefab { get; set; }
@@ -50,6 +53,7 @@ public sealed class HeroInfoPanelScript : Component
         this.hero = hero;
         JobLabel?.Text = hero.ActiveJob.Job.Name;
         DescriptionLabel?.Text = $"Background: {hero.HeroBackground}\nTalent: {UiUtils.ColoredName(hero.TalentLevel)}";
+        BackgroundLabel?.Text = UiUtils.GetBonuses(hero.HeroBackground);
         ShowFigure(showEquipment);
         if (StatsGrid != null)
         {

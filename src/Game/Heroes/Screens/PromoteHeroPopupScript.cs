@@ -45,8 +45,9 @@ public sealed class PromoteHeroPopupScript : Popup<PromoteHeroPopupScript>
     {
         var job = hero!.ActiveJob;
         NameLabel.Text = Markup.Literal(hero.Name);
-        RequirementsLabel.Text = $"Requirements for promotion:\nBreakthroughs: {hero.ReincarnationCount}/{ItemHelper.GetPromotionReincarnationsRequired(job.JobLevel)}"
-            + $"\nAllocated Skill Points: {job.AllocatedSkillPoints}/{ItemHelper.GetPromotionSkillPointsRequired(job.JobLevel)}";
+        RequirementsLabel.Text = "Requirements for promotion:"
+            + Need("Breakthroughs", hero.ReincarnationCount, ItemHelper.GetPromotionReincarnationsRequired(job.JobLevel))
+            + Need("Allocated Skill Points", job.AllocatedSkillPoints, ItemHelper.GetPromotionSkillPointsRequired(job.JobLevel));
         BonusLabel.Text = UiUtils.GetJobBaseStatBonusText(job);
         HeroInfoPanel.SetHero(hero, true, false);
 
@@ -54,6 +55,10 @@ public sealed class PromoteHeroPopupScript : Popup<PromoteHeroPopupScript>
         var promoted = DeepCloneHelper.DeepClone(hero.GetModel());
         promoted.Jobs.Single(one => one.IsActive).JobLevel++;
         PromotedHeroInfoPanel.SetHero(HeroFactory.Instance.Build(promoted), true, false);
-        PromoteItemDisplay.Set(ItemHelper.CERTIFICATE_ITEM_ID, ItemHelper.GetPromotionCost(job.JobLevel));
+        var price = ItemHelper.GetPromotionCost(job.JobLevel);
+        PromoteItemDisplay.Set(ItemHelper.CERTIFICATE_ITEM_ID, price);
+        UiUtils.SetGolden(OptionButton, OptionButtonLabel, hero.CanBePromoted && ItemManager.Instance.HasItemStack(ItemHelper.CERTIFICATE_ITEM_ID, price));
+
+        static string Need(string what, int has, int needs) => $"\n[{(has < needs ? "FF0000" : "47BA69")}]{what}: {has}/{needs}[-]";
     }
 }

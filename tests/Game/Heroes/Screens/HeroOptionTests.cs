@@ -57,7 +57,7 @@ public class HeroOptionTests : ScreenFixture
         OpenOption("Change Background");
         Tap("Choose a hero");
         Tap(Assert.Single(AssignHeroPopup.Instance.Grid.Object.Children));
-        Tap("Add");
+        Tap("Choose", HeroDetailsPopup.Instance.Object);
         Tap("Change");
         Tap("Yes");
         Assert.Contains(donor, Heroes.Heroes);
