@@ -49,7 +49,7 @@ public sealed class DungeonDisplayItemScript : Component
 
     private bool IsUnlocked => SelectedLevel <= Progress.Rank;
 
-    /// <param name="first">Its enter button is the page's golden one.</param>
+    /// <param name="first">The Enter key opens it.</param>
     public void Set(DungeonDefinition definition, int level, bool first)
     {
         (Definition, SelectedLevel, isFirst) = (definition, level, first);
@@ -99,7 +99,7 @@ public sealed class DungeonDisplayItemScript : Component
         ClosedLabel.Text = isOpen ? "Not open yet" : "Closed today";
         EnterButton.Object.Active = canEnter || SelectedLevel == Progress.Rank + 1;
         EnterButtonLabel.Text = IsUnlocked ? "Enter" : "Unlock";
-        UiUtils.SetGolden(EnterButton, EnterButtonLabel, isFirst && canEnter);
+        UiUtils.SetGolden(EnterButton, EnterButtonLabel, canEnter, isFirst);
         SetLevelDownButton.Active = SelectedLevel > 1;
         SetLevelUpButton.Active = SelectedLevel < Definition.CreepStacksByLevel.Keys.Max();
     }
@@ -107,7 +107,7 @@ public sealed class DungeonDisplayItemScript : Component
     private string BuildDescription()
     {
         var enemy = Definition.CreepStacksByLevel[SelectedLevel][0];
-        var lines = new List<string> { GetBossResistsString(enemy.CreepId) };
+        var lines = GetBossResists(enemy.CreepId).ToList();
         if (Definition.Id == ShinigamiDungeon && SelectedLevel == ShinigamiLevel)
         {
             lines.Add(UiUtils.GreenText("( Unlocks Shinigami )"));
@@ -118,12 +118,16 @@ public sealed class DungeonDisplayItemScript : Component
         return string.Join('\n', lines);
     }
 
-    private static string GetBossResistsString(int creepId)
+    private static IEnumerable<string> GetBossResists(int creepId)
     {
         var resists = UnitFactory.Instance.GetCreepModel(creepId)!.BaseElementalResists ?? [];
-        return $"Strong Vs: {Names(resist => resist > StrongResist)}\nWeak Vs: {Names(resist => resist == 0)}";
+        return Line("Strong Vs", resist => resist > StrongResist).Concat(Line("Weak Vs", resist => resist == 0));
 
-        string Names(Predicate<float> which) => string.Join(", ", resists.Where(entry => which(entry.Value)).Select(entry => UiUtils.ColoredName(entry.Key)));
+        IEnumerable<string> Line(string caption, Predicate<float> which)
+        {
+            var names = resists.Where(entry => which(entry.Value)).Select(entry => UiUtils.ColoredName(entry.Key)).ToList();
+            return names.Count > 0 ? [$"{caption}: {string.Join(", ", names)}"] : [];
+        }
     }
 
     /// <summary>A free entry goes before a token.</summary>

@@ -19,7 +19,7 @@ public sealed class AchievementSlotScript : Component
 
     public ItemDisplayGridScript RewardItemGrid { get; set; }
 
-    /// <param name="isFirst">The golden button belongs to the first row.</param>
+    /// <param name="isFirst">The Enter key collects its reward.</param>
     public void Set(AchievementEntry shown, bool isFirst)
     {
         achievement = shown;
@@ -27,7 +27,7 @@ public sealed class AchievementSlotScript : Component
         NameLabel.Text = shown.Description;
         (ProgressBar.Value, ProgressBarLabel.Text) = (fraction, text);
         CollectButton.CanUse = WhenComplete.Active = fraction >= 1;
-        UiUtils.SetGolden(CollectButton, CollectButtonLabel, isFirst && CollectButton.CanUse);
+        UiUtils.SetGolden(CollectButton, CollectButtonLabel, CollectButton.CanUse, isFirst);
         CollectButtonLabel.Text = CollectButton.CanUse ? "Collect" : "Incomplete";
         RewardItemGrid.Set(shown.Rewards);
     }

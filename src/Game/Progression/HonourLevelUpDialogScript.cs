@@ -44,7 +44,7 @@ public sealed class HonourLevelUpDialogScript : Popup<HonourLevelUpDialogScript>
         levelBefore = IsOpen ? levelBefore : previousLevel;
         NumberText.Text = $"{currentLevel}";
         var unlocked = UnlockTexts.Where(unlock => unlock.Level > levelBefore && unlock.Level <= currentLevel).Select(unlock => unlock.Text);
-        DialogText.Text = $"Congratulations on reaching Honour Level {currentLevel}!\n\n{string.Join('\n', unlocked)}";
+        DialogText.Text = $"Congratulations on reaching Honour Level {currentLevel}!\n\n{string.Join('\n', unlocked)}".TrimEnd();
         FitTo(DialogText, 400);
         SceneObjectUtils.PlaySound(UIUpdater.Instance.Object, "honour");
         ShowHeroes();

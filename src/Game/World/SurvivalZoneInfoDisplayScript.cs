@@ -64,7 +64,7 @@ public sealed class SurvivalZoneInfoDisplayScript : Screen<SurvivalZoneInfoDispl
         var items = ItemManager.Instance;
         if (!items.HasItemStack(ItemHelper.SURVIVAL_SUPPLIES_ITEM_ID, 1, 1, 0))
         {
-            OkayDialog.Instance.Show("Not enough supplies. Complete daily zones or open loot chests to obtain supplies.");
+            OkayDialog.Instance.Show("Not enough supplies. Complete daily zones or open loot chests to obtain supplies.\n\nThe Store sells them, too.");
             return;
         }
 
