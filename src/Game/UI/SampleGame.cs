@@ -6,8 +6,8 @@ internal static class SampleGame
     private const string Player = "sample";
     private const int ItemLevel = 40;
 
-    /// <summary>The longest amount that a screen must have room for.</summary>
-    private const double Fortune = 999.99e12;
+    /// <summary>"1,000.00T": the longest amount that a screen must have room for.</summary>
+    private const double Fortune = 1e15 - 1;
 
     /// <summary>Items that do something by being owned.</summary>
     private static readonly int[] NoMaterials =

@@ -46,6 +46,7 @@ public class HeroJourneyTests : StageFixture
         Tap("Recruit");
         Tap("Send", RecruitHeroPopupScript.Instance.RefreshItemBox.Object);
         Tap("Hire");
+        Tap("Welcome");
         Press(Key.Escape);
         Assert.Equal(2, Heroes.Heroes.Count);
     }

@@ -161,13 +161,13 @@ public class ShopTests : ScreenFixture
         void ComesBack(int item, ItemNeedScript need, Action open)
         {
             open();
-            Assert.StartsWith("[FF0000]0/", need.Amount.Text);
+            Assert.StartsWith("[FF0000]0 /", need.Amount.Text);
             UiUtils.OfferShop("Scrolls");
             Tap("Show Me");
             Assert.Equal((true, "Item Shoppe"), (Shop.IsOpen, Shop.ShopLabel.Text));
             Items.AddItem(item, 500, 1, 0, notify: false);
             Press(Key.Escape);
-            Assert.StartsWith("500/", need.Amount.Text);
+            Assert.StartsWith("500 /", need.Amount.Text);
         }
     }
 

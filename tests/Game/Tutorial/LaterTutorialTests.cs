@@ -17,6 +17,7 @@ public class LaterTutorialTests : TutorialFixture
         Assert.Equal(["HeroesButton", "HeroRecruitButton", "RecruitHeroButton"], Follow());
         Assert.Equal(TalentLevel.Talented, Heroes.Heroes[1].TalentLevel);
 
+        Tap("Welcome");
         Press(Key.Escape);
         Assert.Equal(Learning, Follow());
         var hero = HeroDetailsScript.Instance.Hero!;

@@ -31,7 +31,9 @@ public sealed class JobIconScript : Component
         Set(job);
         click = onClick;
         ShroudSprite.Colour = jobLevel == 0 ? New : Held;
-        LevelLabel?.Text = jobLevel == 0 ? $"Requires{string.Join(',', (job.JobUnlockRequirements ?? []).Select(Requirement))}" : $"Level {jobLevel}";
+        LevelLabel?.Text = jobLevel > 0 ? $"Level {jobLevel}"
+            : job.JobUnlockRequirements is { Count: > 0 } jobs ? $"Requires{string.Join(',', jobs.Select(Requirement))}"
+            : job.JobUnlockRequirement ?? "Open to all";
     }
 
     /// <summary>Only the job itself.</summary>

@@ -206,8 +206,9 @@ public sealed class FormationDisplayScript : Component
             return true;
         }
 
-        OkayDialog.Instance.Show(
-            "You already have too many active heroes. Either remove a hero or increase your honour level to unlock more slots. Slots unlock every 4 honour levels.");
+        OkayDialog.Instance.Show(Key >= FormationKey.CLASSIC_PVP_1
+            ? $"{MaxHeroes} heroes fight here. Remove one to make room for another."
+            : "You already have too many active heroes. Either remove a hero or increase your honour level to unlock more slots. Slots unlock every 4 honour levels.");
         return false;
     }
 

@@ -19,6 +19,9 @@ public sealed class HeroCardScript : Component
 
     public Template SkillBoxPrefab { get; set; }
 
+    /// <summary>Whether a promotion to the rank opens another skill slot.</summary>
+    public static bool OpensSkillSlot(int rank) => SlotRanks.Contains(rank);
+
     public void Set(JobBasedHeroViewModel hero)
     {
         var isPromoted = hero == this.hero && hero.ActiveJob.JobLevel == rank + 1;

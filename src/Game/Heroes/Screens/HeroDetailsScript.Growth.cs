@@ -89,6 +89,11 @@ public sealed partial class HeroDetailsScript
         }
     }
 
+    internal static void ShowPromotion(JobBasedHeroViewModel hero) => FancyLootPopup.Instance.Show(
+        hero,
+        $"{hero.Name} has been promoted to rank {hero.ActiveJob.JobLevel}!",
+        $"{UiUtils.GetJobBaseStatBonusText(hero.ActiveJob)}{(HeroCardScript.OpensSkillSlot(hero.ActiveJob.JobLevel) ? "\nA new skill slot is open." : "")}");
+
     private void LevelUp(int levels)
     {
         var hero = Hero!;
@@ -120,7 +125,7 @@ public sealed partial class HeroDetailsScript
             PromoteHeroPopupScript.Instance.Close();
             ShowHeroDetailsPanel();
             Grow(hero.LevelUpJob, SFXCollection.Instance.PromoteClips);
-            TransientNotifcationPopup.Instance.Show($"{hero.Name} has been promoted to rank {job.JobLevel}!", 4);
+            ShowPromotion(hero);
         }
     }
 

@@ -15,8 +15,6 @@ internal class HeroesSample : ScreenSample<HeroDetailsScript>
             hero.Refresh();
         }
 
-        CurrencyManager.Instance.AddGold(1e10);
-        ItemManager.Instance.AddItem(ItemHelper.SCROLL_ITEM_ID, 21, 1, 0, false);
         UIUpdater.Instance.Object.Find("HeroesButton")!.Get<Toggle>()!.Value = true;
         page.LevelUpChar();
     }
@@ -30,6 +28,17 @@ internal sealed class HeroStatsSample : ScreenSample<HeroStatsPopupScript>
 internal sealed class PromotionSample : ScreenSample<PromoteHeroPopupScript>
 {
     protected override void Open(PromoteHeroPopupScript popup) => popup.Show(HeroManager.Instance.Heroes[0]).WithOption("Promote", _ => { });
+}
+
+internal sealed class PromotedSample : ISample
+{
+    public string Name => "promoted";
+
+    public void Show(Engine engine)
+    {
+        SampleGame.Start(engine);
+        HeroDetailsScript.ShowPromotion(HeroManager.Instance.Heroes[0]);
+    }
 }
 
 internal sealed class SkillSlotSample : ScreenSample<HeroSpellSelectPopup>
@@ -57,7 +66,12 @@ internal sealed class AssignHeroSample : ScreenSample<AssignHeroPopup>
 
 internal sealed class BackgroundSample : ScreenSample<ChangeBackgroundPopup>
 {
-    protected override void Open(ChangeBackgroundPopup popup) => popup.Show(HeroManager.Instance.Heroes[0]);
+    protected override void Open(ChangeBackgroundPopup popup)
+    {
+        popup.Show(HeroManager.Instance.Heroes[0]).ShowTargetHeroSelect();
+        AssignHeroPopup.Instance.Grid.Object.GetBelow<HeroSmallIconScript>()!.Click();
+        HeroDetailsPopup.Instance.OptionButtonClicked();
+    }
 }
 
 internal sealed class CosmeticSample : ScreenSample<HeroCosmeticPopupScript>

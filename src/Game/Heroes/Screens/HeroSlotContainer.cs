@@ -13,6 +13,7 @@ public enum HeroSortOrder
 public sealed class HeroSlotContainer : Screen<HeroSlotContainer>
 {
     private HeroSortOrder sortOrder;
+    private int selectedPlace;
 
     public Grid HeroSelectionGrid { get; set; }
 
@@ -29,8 +30,8 @@ public sealed class HeroSlotContainer : Screen<HeroSlotContainer>
     public void CycleSortOrder()
     {
         sortOrder = sortOrder == HeroSortOrder.Job ? HeroSortOrder.Power : sortOrder + 1;
-        HeroIconScrollView.ResetPosition();
         Rebuild();
+        HeroIconScrollView.ResetPosition();
     }
 
     public void SelectHero(JobBasedHeroViewModel hero)
@@ -43,8 +44,8 @@ public sealed class HeroSlotContainer : Screen<HeroSlotContainer>
     protected override void Enabled()
     {
         HeroManager.Instance.HeroesChanged += OnHeroesChanged;
+        selectedPlace = -1;
         Rebuild();
-        HeroSelectionGrid.Show<JobBasedHeroViewModel>(hero => hero == SelectedHero);
     }
 
     protected override void Disabled() => HeroManager.Instance.HeroesChanged -= OnHeroesChanged;
@@ -59,14 +60,22 @@ public sealed class HeroSlotContainer : Screen<HeroSlotContainer>
 
         // A hero whose looks were changed is another object with the same id.
         SelectHero(heroes.Find(hero => hero.Id == SelectedHero?.Id) ?? heroes.MaxBy(hero => hero.TalentLevel)!);
+        var sorted = Sorted(heroes).ToList();
         TitleLabel.Text = $"Heroes\n({heroes.Count}/{GameDefinitions.GetMaxHeroCount()})";
         SortButtonLabel.Text = $"SORT: {sortOrder}";
         HeroSelectionGrid.Columns = heroes.Count;
-        HeroSelectionGrid.Fill(Sorted(heroes), HeroIconPrefab, (HeroSmallIconScript tile, JobBasedHeroViewModel hero) =>
+        HeroSelectionGrid.Fill(sorted, HeroIconPrefab, (HeroSmallIconScript tile, JobBasedHeroViewModel hero) =>
         {
             tile.Set(hero).WithClickCallback(SelectHero);
             tile.Object.Get<Toggle>()!.Set(hero == SelectedHero, notify: false);
         });
+
+        // Who grows stronger moves, and stays in sight.
+        if (sorted.IndexOf(SelectedHero!) is var place && place != selectedPlace)
+        {
+            selectedPlace = place;
+            HeroSelectionGrid.Show<JobBasedHeroViewModel>(hero => hero == SelectedHero);
+        }
     }
 
     private void OnHeroesChanged(IReadOnlyList<JobBasedHeroViewModel> heroes) => MarkChanged();

@@ -45,7 +45,7 @@ public sealed class HeroSmallIconScript : DragItem
         NameLabel?.Text = Markup.Literal(hero.Name);
         LevelLabel.Text = UiUtils.AbbreviateNumber(hero.Level);
         BreakthroughAvailableIndicator?.Active = hero.CanBreakThrough;
-        PromoteAvailableIndicator?.Active = hero.CanBePromoted && !hero.CanBreakThrough;
+        PromoteAvailableIndicator?.Active = hero.CanBePromoted;
         IsAvatarIndicator?.Active = HeroManager.Instance.AvatarHeroId == hero.Id;
         SceneObjectUtils.ClearChildren(AvatarPlaceholder.Object);
         if (IsStanding)

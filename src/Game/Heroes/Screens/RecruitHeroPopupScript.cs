@@ -18,6 +18,14 @@ public sealed class RecruitHeroPopupScript : Popup<RecruitHeroPopupScript>
 
     public ItemNeedScript FriendRefreshItemBox { get; set; }
 
+    public Button SendButton { get; set; }
+
+    public Label SendButtonLabel { get; set; }
+
+    public Button PremiumButton { get; set; }
+
+    public Label PremiumButtonLabel { get; set; }
+
     /// <summary>What another recruit costs while one is at the door.</summary>
     public Label NextCostLabel { get; set; }
 
@@ -112,6 +120,10 @@ public sealed class RecruitHeroPopupScript : Popup<RecruitHeroPopupScript>
         PremiumRefreshItemBox.Set(ItemHelper.PREMIUM_REFRESH_ITEM_ID, 1);
         FriendRefreshItemBox.Set(ItemHelper.FRIEND_REFRESH_ITEM_ID, 1);
         UiUtils.ShowPrice(NextCostLabel, ItemNeedScript.GetText(ItemHelper.RECRUIT_REFRESH_ITEM_ID, FlyersPerRecruit));
+        RecruitableHeroInfoScript.ShowCost();
+        var canSend = ItemManager.Instance.HasItemStack(ItemHelper.RECRUIT_REFRESH_ITEM_ID, FlyersPerRecruit);
+        UiUtils.SetGolden(SendButton, SendButtonLabel, canSend);
+        UiUtils.SetGolden(PremiumButton, PremiumButtonLabel, !canSend && ItemManager.Instance.HasItemStack(ItemHelper.PREMIUM_REFRESH_ITEM_ID, 1));
         var (steps, range) = PityMeterDialog.Progress;
         SeraphMeter.Value = (float)steps / range;
         SeraphMeterLabel.Text = $"Level {Roster.GetSeraphMeterLevel()} ({steps}/{range})";

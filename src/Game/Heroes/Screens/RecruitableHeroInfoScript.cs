@@ -88,12 +88,23 @@ public sealed class RecruitableHeroInfoScript : Component
         {
             CurrencyManager.Instance.SpendCurrency(CurrencyType.Gold, cost);
             SceneObjectUtils.PlaySound(UIUpdater.Instance.Object, "pay");
+            FancyLootPopup.Instance.Show([Hero.GetModel()]);
             RecruitHeroPopupScript.Instance.ShowNextRecruit();
             ServerManager.Instance.SyncSaveStateToServerIfDue();
         }
         else
         {
             OkayDialog.Instance.Show($"You already have a hero just like {Markup.Literal(Hero.Name)}.");
+        }
+    }
+
+    /// <summary>Red while the player can't pay it. Before the recruit is known, it would tell the talent.</summary>
+    public void ShowCost()
+    {
+        if (Object.Active)
+        {
+            var cost = UiUtils.AbbreviateNumber(HireCost);
+            UiUtils.ShowPrice(HireCostLabel, Facts.Alpha == 0 ? "?" : CurrencyManager.Instance.HasEnoughGold(HireCost) ? cost : $"[FF0000]{cost}[-]");
         }
     }
 
@@ -130,11 +141,10 @@ public sealed class RecruitableHeroInfoScript : Component
         Shroud.Object.LocalScale = new Vector2(0.6f + (0.15f * (int)talent));
     }
 
-    /// <summary>The price would tell the talent, too.</summary>
     private void Reveal(bool isKnown)
     {
         Facts.Alpha = isKnown ? 1 : 0;
-        UiUtils.ShowPrice(HireCostLabel, isKnown ? UiUtils.AbbreviateNumber(HireCost) : "?");
+        ShowCost();
         (Guest.Active, KnockLabel.Active) = (isKnown, !isKnown);
         Guest.LocalScale = Vector2.One;
         Rays.Object.Active = RareLabel.Object.Active = isKnown && IsRare;

@@ -30,7 +30,9 @@ public abstract partial class ItemHelper
             }
         }
 
-        FancyLootPopup.Instance.Show(null, null, items, blueprints);
+        // Potions come in a sack, all else in a chest.
+        var sack = box.LootBoxType == LootBoxType.Potions ? box.SpriteName : null;
+        FancyLootPopup.Instance.Show(sack, sack, items, blueprints);
         ItemManager.Instance.AddItemStacks(items, notify: true);
         WorkshopManager.Instance.AddBlueprints(blueprints, notify: true);
     }

@@ -27,10 +27,10 @@ public partial class ItemManager
                 return Drink(potion, amount, BonusType.GameSpeed, potion.Properties![GameSpeedUpItem.DURATION_KEY], potion.Properties[GameSpeedUpItem.SPEED_MODIFIER_KEY]);
             case BuffItem potion:
                 return Drink(potion, amount, potion.BonusType, potion.BonusDuration, potion.BonusPercentage);
-            case RandomLootBoxItem box when CheckRoom(box.LootBoxType, amount):
+            case RandomLootBoxItem box when CheckRoom(box, amount):
                 ItemHelper.Open(box, item.ItemBaseLevel, amount);
                 return amount;
-            case GachaLootBoxItem box when CheckRoom(box.LootBoxType, amount):
+            case GachaLootBoxItem box when CheckRoom(box, amount):
                 ItemHelper.Open(box, amount);
                 return amount;
             case SpecificItemsLootBox box:
@@ -109,9 +109,10 @@ public partial class ItemManager
     ];
 
     /// <summary>Whether the bag can take what comes out of the boxes; tells the player if not.</summary>
-    private bool CheckRoom(LootBoxType type, double boxes)
+    public bool CheckRoom(ItemBase box, double boxes)
     {
         var capacity = GetBagCapacity();
+        var type = (box as RandomLootBoxItem)?.LootBoxType ?? (box as GachaLootBoxItem)?.LootBoxType;
         if (type is not (LootBoxType.Armor or LootBoxType.Equipment or LootBoxType.Weapon or LootBoxType.Rune) || GetPlayerItems(false).Count + boxes <= capacity)
         {
             return true;

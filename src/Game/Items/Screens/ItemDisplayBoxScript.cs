@@ -8,6 +8,9 @@ public sealed class ItemDisplayBoxScript : Component, IHasTooltip
 {
     private const float CountHeight = 34;
 
+    /// <summary>In a smaller box, an orb's name would cover the orb.</summary>
+    private const float LeastNamedSize = 140;
+
     private static readonly Colour Plate = Colour.Parse("FFE7A6");
 
     private Action? click;
@@ -96,7 +99,7 @@ public sealed class ItemDisplayBoxScript : Component, IHasTooltip
         else
         {
             ShowItem(produced.Item, stack.Count);
-            UpgradeLevelLabel.Text = $"{UiUtils.LightBlueTag()}BLUEPRINT[-]";
+            UpgradeLevelLabel.Text = ItemNameLabel.Text == "" ? $"{UiUtils.LightBlueTag()}BLUEPRINT[-]" : "";
             BlueprintPlate.Active = true;
             TwoHandIndicatorLabel.Active = false;
         }
@@ -231,7 +234,7 @@ public sealed class ItemDisplayBoxScript : Component, IHasTooltip
             AffinityIcon.Colour = UiUtils.GetColor(equipment.EquipmentCategory);
             AffinityIcon.Object.Active = equipment.EquipmentCategory != EquipmentCategory.Basic;
         }
-        else if (definition is MasteryOrbBase orb)
+        else if (definition is MasteryOrbBase orb && Get<Widget>()!.Size.X >= LeastNamedSize)
         {
             ItemNameLabel.Text = GetOrbShortName(orb);
         }
@@ -243,11 +246,8 @@ public sealed class ItemDisplayBoxScript : Component, IHasTooltip
     private void ShowCount(string text)
     {
         StackCountLabel.Text = text;
-        var plate = StackCountBackground;
-        var height = CountHeight * StackCountLabel.Layout.LineCount;
-        plate.Object.LocalPosition += new Vector2(0, (plate.Size.Y - height) / 2);
-        plate.Size = plate.Size with { Y = height };
-        plate.Object.Active = true;
+        UiUtils.SetHeight(StackCountBackground, CountHeight * StackCountLabel.Layout.LineCount);
+        StackCountBackground.Object.Active = true;
     }
 
     /// <summary>Takes off all that the box has shown.</summary>

@@ -65,7 +65,7 @@ public sealed class ItemInfoPopup : Popup<ItemInfoPopup>
             Close();
             TransmogPopupScript.Instance.Show(item, HeroManager.Instance.GetHeroWithEquipment(item));
         }
-        else
+        else if (ItemManager.Instance.CheckRoom(ItemManager.Instance.ItemIndex[item.ItemId], 1))
         {
             OpenMultipleItemsPopup.Instance.Show(item.ItemId, UseAmount);
         }

@@ -11,6 +11,9 @@ public sealed class LootRewardPopup : Popup<LootRewardPopup>
 
     public ItemDisplayGridScript ItemDisplayGrid { get; set; }
 
+    /// <summary>Shines over what the player is given, not over what he pays.</summary>
+    public SceneObject Emblem { get; set; }
+
     public Label TitleLabel { get; set; }
 
     public Label InfoLabel { get; set; }
@@ -27,7 +30,9 @@ public sealed class LootRewardPopup : Popup<LootRewardPopup>
     public LootRewardPopup Show(IEnumerable<ClientItemStack> items, IEnumerable<ClientBlueprintStack>? blueprints, string title, string info, Action? onClose = null)
     {
         UIUpdater.Instance.PlayOneOf(SFXCollection.Instance.LootOpenClips);
-        return ShowItems(items, blueprints, title, info, false, onClose).WithCloseButtonText("Collect");
+        ShowItems(items, blueprints, title, info, false, onClose).WithCloseButtonText("Collect");
+        Emblem.Active = true;
+        return this;
     }
 
     /// <summary>Shows items that the player does not have yet, or is about to pay.</summary>
@@ -38,7 +43,7 @@ public sealed class LootRewardPopup : Popup<LootRewardPopup>
         (TitleLabel.Text, InfoLabel.Text) = (title, info);
         ItemDisplayGrid.Set(items, null, blueprints, showOwnedCount: showOwnedCount);
         FitTo(Math.Clamp(ItemDisplayGrid.ItemGrid.Extent.Size.Y, LeastHeight, MostHeight), 412);
-        OptionButton.Object.Active = false;
+        OptionButton.Object.Active = Emblem.Active = false;
         return WithCloseButtonText("Close").Open();
     }
 

@@ -2,12 +2,11 @@ namespace Vellumbra.Tests.Heroes.Screens;
 
 public class HeroTileTests : PlayerFixture
 {
-    /// <summary>A breakthrough comes first: at the cap, gold can't raise the hero any more.</summary>
     [Theory]
     [InlineData(49, 1, 1, 10, "promote")]
     [InlineData(49, 1, 1, 9, "")]
     [InlineData(49, 1, 0, 10, "")]
-    [InlineData(100, 1, 1, 10, "break")]
+    [InlineData(100, 1, 1, 10, "break promote")]
     [InlineData(49, 10, 39, 1000, "")]
     [InlineData(2000, 10, 39, 1000, "")]
     public void A_tile_tells_what_can_be_done_for_the_hero(int level, int rank, int breakthroughs, int points, string mark)
@@ -16,6 +15,6 @@ public class HeroTileTests : PlayerFixture
         FirstHero.ActiveJob.MasteryTreeNodeLevelsByMasteryLevel[0][0] = points;
         var tile = Game.Templates.Find("HeroTile").Build().Get<HeroSmallIconScript>()!.Set(FirstHero);
 
-        Assert.Equal(mark, $"{(tile.BreakthroughAvailableIndicator!.Active ? "break" : "")}{(tile.PromoteAvailableIndicator!.Active ? "promote" : "")}");
+        Assert.Equal(mark, $"{(tile.BreakthroughAvailableIndicator!.Active ? "break " : "")}{(tile.PromoteAvailableIndicator!.Active ? "promote" : "")}");
     }
 }
