@@ -166,7 +166,11 @@ internal static class Pages
         for (var popup = 0; popup < 4; popup++)
         {
             engine.Input.KeyDown(Key.Escape);
-            engine.Step();
+            do
+            {
+                engine.Step();
+            }
+            while (engine.Input.IsResting);
         }
 
         UIUpdater.Instance.CloseTabs();

@@ -92,8 +92,8 @@ public class WidgetTests : EngineFixture
     {
         var library = new TemplateLibrary([("ui.xml", """
             <Templates>
-              <Screen name="Page" depth="100"><Button name="a" depth="50" size="200,200"/></Screen>
-              <Screen name="Popup" depth="500"><Sprite solid="true" size="1080,1920"/><Button name="b" at="0,0" size="200,200" key="Escape"/></Screen>
+              <Screen name="Page" depth="100"><Button depth="50" size="200,200"/></Screen>
+              <Screen name="Popup" depth="500"><Sprite solid="true" size="1080,1920"/><Button at="0,0" size="200,200" key="Escape"/></Screen>
             </Templates>
             """)]);
         var screens = new[] { "Popup", "Page", "Popup" }.Select(name => library.Find(name).Build()).ToList();

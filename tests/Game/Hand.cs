@@ -3,10 +3,14 @@ namespace Vellumbra.Tests;
 /// <summary>Presses what can be seen, as a player does: a button that is covered, off or wired to the wrong method fails the test.</summary>
 public sealed class Hand(Engine game)
 {
+    private const double DoublePressSeconds = 0.3;
+
     private Vector2 place;
+    private double tappedAt;
 
     public void Press(Key key)
     {
+        WaitWhile(() => game.Input.IsResting);
         game.Input.KeyDown(key);
         game.Step();
     }
@@ -37,6 +41,8 @@ public sealed class Hand(Engine game)
     /// <summary>Presses there, whatever it is.</summary>
     public void Tap(SceneObject one)
     {
+        // A second press in the same place comes late enough to be one of its own.
+        WaitWhile(() => game.Input.IsResting || (one.Position == place && game.RealTime - tappedAt < DoublePressSeconds));
         place = one.Position;
         TapAgain();
     }
@@ -66,11 +72,21 @@ public sealed class Hand(Engine game)
         return true;
     }
 
+    /// <summary>Nobody presses before he has seen what there is.</summary>
+    private void WaitWhile(Func<bool> condition)
+    {
+        while (condition())
+        {
+            game.Step();
+        }
+    }
+
     private void TapAgain()
     {
         game.Input.PointerDown(place);
         game.Input.PointerUp(place);
         game.Step();
+        tappedAt = game.RealTime;
     }
 
     /// <summary>The object's name, and the captions on the control itself.</summary>

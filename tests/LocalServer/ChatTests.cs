@@ -59,6 +59,13 @@ public sealed class ChatTests : HostFixture
             server.Dispose();
             Until(game, () => OkayDialog.Instance.IsOpen);
             Assert.Matches("Please restart (to try again|the game)", OkayDialog.Instance.DialogText.Text);
+
+            // Who goes on writing has read nothing yet.
+            game.Engine.Input.KeyDown(Key.Enter);
+            game.Engine.Step();
+            Assert.False(Platform.Current.HasQuit);
+            hand.Press(Key.Enter);
+            Assert.True(Platform.Current.HasQuit);
         }
 
         using var next = StartServer();

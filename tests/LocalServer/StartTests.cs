@@ -36,11 +36,7 @@ public sealed class StartTests : HostFixture
             Assert.Equal(left, Belongings());
         }
 
-        static void Press(Key key)
-        {
-            Engine.Current.Input.KeyDown(key);
-            Engine.Current.Step();
-        }
+        static void Press(Key key) => new Hand(Engine.Current).Press(key);
 
         static void Type(string text)
         {

@@ -29,7 +29,7 @@ public sealed partial class Input
     {
         var wasShown = ShowsKeys;
         var focused = FocusInReach;
-        if (focused?.KeyPressed(key, shift, control) != true)
+        if (focused?.KeyPressed(key, shift, control) != true && !IsResting)
         {
             ShowsKeys = true;
             if (key == Key.Enter && wasShown && focused is Control { CanUse: true } chosen)

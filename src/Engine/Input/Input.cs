@@ -9,6 +9,9 @@ namespace Vellumbra;
 /// </summary>
 public sealed partial class Input(Engine engine)
 {
+    /// <summary>Between the presses of a double one, at most.</summary>
+    internal const double DoublePressSeconds = 0.3;
+
     /// <summary>The pointer must have moved so far before a press becomes a drag.</summary>
     private const float DragDistance = 12;
 
@@ -19,10 +22,14 @@ public sealed partial class Input(Engine engine)
     private Ref<Widget> pressed;
     private Vector2 pressedAt;
     private bool hasMoved;
+    private bool isIdle;
     private (IDragOwner Owner, Ref<Component> Life)? drag;
     private IHasTooltip? tooltip;
     private Ref<Component> tooltipLife;
     private double hoveredSince;
+    private double restsUntil;
+    private string? lastPressed;
+    private double lastPressAt = double.MinValue;
 
     /// <summary>Where the pointer is, or none outside the window.</summary>
     public Vector2? Pointer { get; private set; }
@@ -37,7 +44,16 @@ public sealed partial class Input(Engine engine)
     public Widget? Hovered => hovered.Value;
 
     /// <summary>The widget that is held down and would be tapped if the pointer let go.</summary>
-    public Widget? Pressing => drag == null ? pressed.Value : null;
+    public Widget? Pressing => drag == null && !isIdle ? pressed.Value : null;
+
+    /// <summary>Presses and keys have no effect now, but for what is written and dragged.</summary>
+    public bool IsResting => engine.RealTime < restsUntil;
+
+    /// <summary>
+    /// For who opens or closes a screen: the next press or key may be the second of a double one, or was meant for what the player
+    /// saw before.
+    /// </summary>
+    public void Rest(double seconds = DoublePressSeconds) => restsUntil = Math.Max(restsUntil, engine.RealTime + seconds);
 
     public void PointerMove(Vector2 point) => events.Enqueue(() => Move(point));
 
@@ -91,16 +107,31 @@ public sealed partial class Input(Engine engine)
     {
         Move(point);
         var widget = WidgetAt(point);
+        isIdle = IsMeantForAnother(widget, point) || IsResting;
         (IsHeld, IsOnInterface, hasMoved, pressedAt, drag) = (true, widget != null, false, point, null);
         pressed = widget;
         hovered = widget;
         HideTooltip();
+        if (isIdle)
+        {
+            return;
+        }
+
+        lastPressed = widget?.Object.Name;
         if (widget != Focus)
         {
             Focus = null;
         }
 
         widget?.Pressed(point);
+    }
+
+    /// <summary>Who presses again and again in one place means what he has met there first, even if something else lies there by now.</summary>
+    private bool IsMeantForAnother(Widget? widget, Vector2 point)
+    {
+        var isRepeated = engine.RealTime - lastPressAt < DoublePressSeconds && Vector2.Distance(point, pressedAt) < DragDistance;
+        lastPressAt = engine.RealTime;
+        return isRepeated && widget?.Object.Name != lastPressed;
     }
 
     /// <summary>The nearest owner at or above the pressed widget that wants the movement takes the press over.</summary>
@@ -135,7 +166,7 @@ public sealed partial class Input(Engine engine)
                 ended.Owner.DragEnded(point);
             }
         }
-        else if (widget is { IsEnabled: true } && WidgetAt(point) == widget)
+        else if (!isIdle && widget is { IsEnabled: true } && WidgetAt(point) == widget)
         {
             widget.Tapped(point);
         }

@@ -16,6 +16,7 @@ public abstract class Control : Widget
     private Picture? hover;
     private Picture? down;
     private Picture? off;
+    private double tappedAt = double.MinValue;
 
     public Picture? Picture { get; set; }
 
@@ -27,6 +28,9 @@ public abstract class Control : Widget
 
     /// <summary>Escape presses it too: the popup has no other way out.</summary>
     public bool IsWayOut { get; set; }
+
+    /// <summary>One press does the opposite of the one before. So a double press counts as one.</summary>
+    public bool IsSwitch { get; set; }
 
     /// <summary>A sprite that shows the control's picture in its place, so that a caption may lie beneath the control's own depth.</summary>
     public Sprite? Background { get; set; }
@@ -86,7 +90,14 @@ public abstract class Control : Widget
 
     protected override void Created() => Background?.Face = this;
 
-    protected internal override void Tapped(Vector2 point) => PressByPlayer();
+    protected internal override void Tapped(Vector2 point)
+    {
+        if (!IsSwitch || Engine.RealTime - tappedAt >= Input.DoublePressSeconds)
+        {
+            tappedAt = Engine.RealTime;
+            PressByPlayer();
+        }
+    }
 
     /// <summary>What a click on the control does, if it can be used.</summary>
     public void PressByPlayer()
@@ -114,6 +125,8 @@ public sealed class Button : Control
 public sealed class Toggle : Control
 {
     private bool value;
+
+    public Toggle() => IsSwitch = true;
 
     /// <summary>Setting it tells the listeners, but only of a real change.</summary>
     public bool Value

@@ -6,9 +6,6 @@ public partial class TutorialManager
     private const double SecondsBetweenLooks = 0.5;
     private const float GiftSeconds = 2;
 
-    /// <summary>In seconds.</summary>
-    private const double DoublePress = 0.3;
-
     private static TutorialDialogScript Speaker => TutorialDialogScript.Instance;
 
     private SceneObject Lock => Engine.Canvas.Screen("TutorialLock")!;

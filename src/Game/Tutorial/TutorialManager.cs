@@ -82,10 +82,6 @@ public partial class TutorialManager : Single<TutorialManager>, IManager
         while (steps.MoveNext())
         {
             yield return steps.Current;
-
-            // The second press of a double one would fall on what the first has opened.
-            DisableAllButtons();
-            yield return Wait.RealSeconds(DoublePress);
             RestoreButtons();
         }
 

@@ -3,6 +3,9 @@ namespace Vellumbra.UI;
 /// <summary>Tells the player something, with one button to go on.</summary>
 public sealed class OkayDialog : Popup<OkayDialog>
 {
+    /// <summary>Whoever was writing or playing reads it first.</summary>
+    private const double LastMessageSeconds = 2;
+
     private bool endsGame;
     private bool isHeld;
 
@@ -39,6 +42,7 @@ public sealed class OkayDialog : Popup<OkayDialog>
     {
         Show(text, quit);
         endsGame = true;
+        Engine.Input.Rest(LastMessageSeconds);
         return this;
     }
 

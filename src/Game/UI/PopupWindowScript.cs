@@ -1,30 +1,25 @@
 namespace Vellumbra.UI;
 
 /// <summary>A window frame for panels that are handed to it. They stay in it, hidden, when it closes.</summary>
-public sealed class PopupWindowScript : Single<PopupWindowScript>
+public sealed class PopupWindowScript : Popup<PopupWindowScript>
 {
     public Grid ContentGrid { get; set; }
 
-    public bool IsOpen { get; private set; }
-
     public void Show(SceneObject content)
     {
-        IsOpen = true;
         content.SetParent(ContentGrid.Object, true);
         content.LocalScale = Vector2.One;
         content.Active = true;
         ContentGrid.Reposition();
-        Object.Active = true;
+        Open();
     }
 
-    public void Close()
+    public override void Close()
     {
-        Object.Active = false;
+        Hide();
         foreach (var content in ContentGrid.Object.Children)
         {
             content.Active = false;
         }
-
-        IsOpen = false;
     }
 }

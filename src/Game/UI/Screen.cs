@@ -146,6 +146,7 @@ public abstract class Popup<T> : Screen<T>, IBeginsClosed where T : Popup<T>
 
         Object.LocalPosition = Middle;
         Object.Active = true;
+        Engine.Input.Rest();
         return (T)this;
     }
 
@@ -155,6 +156,7 @@ public abstract class Popup<T> : Screen<T>, IBeginsClosed where T : Popup<T>
         {
             Object.LocalPosition = Aside;
             Object.Active = false;
+            Engine.Input.Rest();
 
             // Whatever lay beneath is in front again, and the player may own other things by now.
             Engine.One<UIUpdater>()?.Object.GetAllBelow<IScreen>().ForEach(screen => screen.MarkChanged());

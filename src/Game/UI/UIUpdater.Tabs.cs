@@ -28,6 +28,7 @@ public partial class UIUpdater
             PlayOneOf(state ? sounds.PanelOpenClips : sounds.PanelCloseClips);
         }
 
+        Engine.Input.Rest();
         Engine.One<ScrollManager>()?.FollowCamYOffset = state ? CoveredViewOffset : 0;
     }
 

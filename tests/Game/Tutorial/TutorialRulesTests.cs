@@ -34,6 +34,7 @@ public class TutorialRulesTests : TutorialFixture
 
         Light.Target.CanUse = false;
         Game.Step();
+        Game.Step();
         Assert.False(Light.IsOpen);
         Assert.True(Game.TimeScale > 0);
         WorldZoneSelectScript.Instance.ZoneInfoDisplayScript.EnterButton.CanUse = true;
