@@ -65,7 +65,7 @@ public class CastTests : BattleFixture
         { new BasicMeleeActiveSkillModel(), 1, 2, 2, 1, 1 },
         { new BasicRangedActiveSkillModel { ProjectilePrefabName = "Arrow", ProjectileSpeed = 20 }, 1, 0, 2, 1, 1 },
         { new AoeMeleeActiveSkillModel { AoePrefabName = "FireBlast" }, 1, 2, 2, 1, 1 },
-        { new AoeRangedActiveSkillModel { ProjectilePrefabName = "Bomb", ProjectileSpeed = 20, AoeRange = 3 }, 1, 0, 2, 1, 1 },
+        { new AoeRangedActiveSkillModel { ProjectilePrefabName = "Meteor", ProjectileSpeed = 20, AoeRange = 3 }, 1, 0, 2, 1, 1 },
         { new BounceRangedActiveSkillModel { ProjectilePrefabName = "StarBlade", ProjectileSpeed = 20, TotalBounces = 1 }, 1, 0, 2, 1, 1 },
         { new WaveRangedActiveSkillModel { ProjectilePrefabName = "AirWave", ProjectileSpeed = 0.3f, Duration = 1 }, 1, 0, 2, 1, 1 },
         { new MeleeSweepActiveSkillModel { PrefabName = "BladeSweep", SweepSpeed = 1, SweepFullRotations = 0.2f, SweepLength = 7 }, 1, 0, 2, 1, 1 },
