@@ -17,7 +17,9 @@ public sealed class BasicMeleeSkillViewModel(BasicMeleeActiveSkillModel model, P
         {
             var damage = RollAmount(cast, target, DamagePercentagePerLevel);
             var isCrit = RollCrit(cast, target);
-            target.DealDamage(cast.CasterObject, damage, damage, ElementType, isCrit, !IsMainAttack, Vampirism, IgnoresArmor, true, true, true);
+            target.DealDamage(
+                cast.CasterObject, damage, threatAmount: damage, ElementType, isCrit, isSkillDamage: !IsMainAttack, Vampirism, IgnoresArmor,
+                canBeBlocked: true, canBeDodged: true, canBeShielded: true);
         }
 
         if (HealingPercentagePerLevel <= 0)
@@ -26,7 +28,7 @@ public sealed class BasicMeleeSkillViewModel(BasicMeleeActiveSkillModel model, P
         }
         else if (!target.IsFullHealth())
         {
-            target.Heal(cast.CasterObject, RollAmount(cast, target, HealingPercentagePerLevel), false, false);
+            target.Heal(cast.CasterObject, RollAmount(cast, target, HealingPercentagePerLevel), isCrit: false, fromVampirism: false);
         }
 
         return true;

@@ -113,11 +113,13 @@ public sealed class DamageOverTime : StatusEffect
         AliveTime += TickTimeSeconds;
         if (DamagePerTick > 0)
         {
-            Owner.DealDamage(SourceObject, DamagePerTick, DamagePerTick, ElementType, false, true, SkillModel!.Vampirism, true, false, false, true);
+            Owner.DealDamage(
+                SourceObject, DamagePerTick, threatAmount: DamagePerTick, ElementType, isCrit: false, isSkillDamage: true, SkillModel!.Vampirism,
+                ignoresArmor: true, canBeBlocked: false, canBeDodged: false, canBeShielded: true);
         }
         else if (HealingPerTick > 0)
         {
-            Owner.Heal(SourceObject, HealingPerTick, false, false);
+            Owner.Heal(SourceObject, HealingPerTick, isCrit: false, fromVampirism: false);
         }
 
         CastAtOwner(OnTickSkill);

@@ -101,7 +101,8 @@ public sealed class Shield : TimedStatusEffect
         }
 
         void Pass(AIInterface? to, double amount, SceneObject from, bool canBeShielded) =>
-            to?.DealDamage(from, amount, amount, element, crit, true, vampirism, trueDamage, false, false, canBeShielded);
+            to?.DealDamage(
+                from, amount, threatAmount: amount, element, crit, isSkillDamage: true, vampirism, trueDamage, canBeBlocked: false, canBeDodged: false, canBeShielded);
     }
 
     /// <summary>Takes the whole shield, however many are asked for.</summary>

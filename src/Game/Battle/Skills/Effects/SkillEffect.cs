@@ -59,9 +59,10 @@ public abstract class SkillEffect : PooledEffect
         SceneObjectUtils.TryStun(target.Object, SkillViewModel.Model.StunChance, SkillViewModel.Model.StunDuration);
 
     protected void Hurt(AIInterface target, double amount) => target.DealDamage(
-        Shooter, amount, Damage, ElementType, IsCrit, !IsMainAttack, SkillViewModel.Vampirism, SkillViewModel.IgnoresArmor, true, true, true);
+        Shooter, amount, threatAmount: Damage, ElementType, IsCrit, isSkillDamage: !IsMainAttack, SkillViewModel.Vampirism, SkillViewModel.IgnoresArmor,
+        canBeBlocked: true, canBeDodged: true, canBeShielded: true);
 
-    protected void Heal(AIInterface target) => target.Heal(Shooter, Healing, IsCrit, false);
+    protected void Heal(AIInterface target) => target.Heal(Shooter, Healing, IsCrit, fromVampirism: false);
 
     /// <summary>Sets off the skill's on-hit skills in the shooter's name, if it still fights.</summary>
     protected void ApplyOnHitSkills(AIInterface target)
