@@ -1,7 +1,11 @@
+using Vellumbra.Figures;
+
 namespace Vellumbra.Battle.Units;
 
 public sealed partial class AIInterface
 {
+    private const string Crit = "crit";
+
     private const float ChestHeight = 1.7f;
 
     /// <summary>From farther away somebody has shot.</summary>
@@ -116,7 +120,9 @@ public sealed partial class AIInterface
         amount *= GetBonus(BuffType.Healing) + 1;
         if (amount < 0)
         {
-            DealDamage(healer, -amount, 0, ElementType.Arcane, isCrit, true, 0, false, false, false, true);
+            DealDamage(
+                healer, -amount, threatAmount: 0, ElementType.Arcane, isCrit, isSkillDamage: true, vampirism: 0,
+                ignoresArmor: false, canBeBlocked: false, canBeDodged: false, canBeShielded: true);
             return;
         }
 
@@ -213,7 +219,12 @@ public sealed partial class AIInterface
 
         if (Object.IsActive)
         {
-            SceneObjectUtils.PlaySound(Object, SFXCollection.Instance.HitClips is { Count: > 0 } clips ? Chance.Show.Pick(clips) : null, 1);
+            SceneObjectUtils.PlaySound(Object, isCrit ? Crit : SFXCollection.Instance.HitClips is { Count: > 0 } clips ? Chance.Show.Pick(clips) : null);
+            if (isCrit && Object.GetBelow<Figure>() is { } figure)
+            {
+                Tween.Value(figure, 1, 0, 0.2f, strength => figure.Flash = strength).Eased(Ease.Linear);
+            }
+
             if (Side != UnitSide.Player && Body is { } body)
             {
                 Shake(body);

@@ -16,6 +16,8 @@ public sealed class FallenBody : Component
     /// <summary>For what is large: a boss, or the enemies' base.</summary>
     private const string Crash = "crash";
 
+    private const string HeroFall = "hero-fall";
+
     public Figure Figure { get; set; }
 
     /// <summary>Breaks down the enemies' base.</summary>
@@ -38,6 +40,10 @@ public sealed class FallenBody : Component
         if (unit.Tag == "Boss")
         {
             FallHeavily("BossFall", unit.Position);
+        }
+        else if (unit is { Tag: "Hero", Layer: Layers.PlayerUnit })
+        {
+            SceneObjectUtils.PlaySound(fallen.Object, HeroFall);
         }
         else if (SFXCollection.Instance.FallClips is { Count: > 0 } clips)
         {

@@ -1,3 +1,4 @@
+using Vellumbra.Figures;
 using Vellumbra.Text;
 
 namespace Vellumbra.Battle.Units;
@@ -9,6 +10,8 @@ public sealed class HeroStatusScript : Component
     private static readonly Colour HealthyColour = Colour.Parse("FFD166");
     private static readonly Colour BossHealthColour = Colour.Parse("D95460");
     private static readonly Colour BossColour = Colour.Parse("FFA08C");
+
+    private static readonly Colour FallenColour = Colour.Parse("6F6A86");
 
     private double maxHealth;
 
@@ -107,6 +110,10 @@ public sealed class HeroStatusScript : Component
         // A strong blow may leave no time to see it in the unit itself: its body is gone, or somebody else's.
         ShowHealth(0);
         IsStopped = true;
+        if (Object.GetBelow<Figure>() is { } face)
+        {
+            (face.Expression, face.Colour) = ("Dead", FallenColour);
+        }
     }
 
     private void ShowHealth(double health)
