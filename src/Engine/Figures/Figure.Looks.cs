@@ -9,6 +9,7 @@ public sealed partial class Figure : IDrawn
     public const string DefaultExpression = "Default";
 
     private const float BlendSeconds = 0.1f;
+    private const float UsualShadow = 120;
 
     private readonly Dictionary<string, Picture?> worn = [];
     private readonly Dictionary<string, Colour> tints = [];
@@ -30,6 +31,9 @@ public sealed partial class Figure : IDrawn
     /// <summary>Colours everything, and lets the figure fade.</summary>
     public Colour Colour { get; set; } = Colour.White;
 
+    /// <summary>How strongly the body lights up, from 0 to 1.</summary>
+    public float Flash { get; set; }
+
     /// <summary>From the ground to the top of the head or hat, in units of the battlefield before the object's scale.</summary>
     public float Height
     {
@@ -45,7 +49,12 @@ public sealed partial class Figure : IDrawn
     }
 
     /// <summary>Of the shadow on the ground, in canvas units; 0 for none.</summary>
-    public float ShadowWidth { get; set; } = 120;
+    public float ShadowWidth { get; set; } = UsualShadow;
+
+    /// <summary>Lies around the shadow and is as wide as that asks for: whose the figure is, say.</summary>
+    public Picture? Ring { get; set; }
+
+    public Colour RingColour { get; set; } = Colour.White;
 
     /// <summary>How far behind its object's place the figure stands, in units of the battlefield before the object's scale.</summary>
     public float Back { get; set; }
@@ -147,6 +156,11 @@ public sealed partial class Figure : IDrawn
             list.Picture(shadow, ground, shadow.Size * (ShadowWidth / shadow.Size.X), new Colour(1, 1, 1, Colour.A));
         }
 
+        if (Ring != null)
+        {
+            list.Picture(Ring, ground, Ring.Size * (ShadowWidth / UsualShadow), RingColour.WithAlpha(Colour.A));
+        }
+
         foreach (var i in rig.FromRoot)
         {
             var part = rig.Parts[i];
@@ -171,6 +185,10 @@ public sealed partial class Figure : IDrawn
                 if (pictures[slot] is { } picture)
                 {
                     list.Part(picture, place, colours[slot] * part.Shade * Colour);
+                    if (Flash > 0)
+                    {
+                        list.Part(picture, place, Colour.White.WithAlpha(Flash * Colour.A), glows: true);
+                    }
                 }
             }
         }

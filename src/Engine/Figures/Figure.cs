@@ -134,6 +134,7 @@ public sealed partial class Figure : Component, IMovesFigure
         StopAction();
         Stance = Idle;
         Expression = DefaultExpression;
+        Flash = 0;
         hasPose = false;
     }
 

@@ -37,7 +37,9 @@ public readonly record struct BattleUnit(Ref<AIInterface> Ai)
         return new(FormationManager.Instance.GetFormationHeroes(playerId).Select(hero =>
         {
             var place = anchor + (forward * (PlaceInFormation(hero.Key) + new Vector2(0, 10)));
-            return KeyValuePair.Create(hero.Key, Spawn(hero.Value, side, place, place with { Y = middle }));
+            var unit = Spawn(hero.Value, side, place, place with { Y = middle });
+            unit.Ai.Value!.ShowSide();
+            return KeyValuePair.Create(hero.Key, unit);
         }));
     }
 

@@ -59,6 +59,7 @@ public sealed class DungeonLevelManager : StageLevelManager<DungeonLevelManager>
             {
                 var boss = UnitFactory.Instance.BuildScaledCreep(level, level, stack.CreepId, stack.HealthMultiplier, stack.DamageMultiplier);
                 boss.Name = stack.CreepNameOverrides?.ElementAtOrDefault(i) ?? boss.Name;
+                boss.SpriteScale *= 1.25f;
                 Enemies.Add(BattleUnit.SpawnEnemy(boss, middle, middle.Y, isBoss: true));
             }
         }

@@ -36,6 +36,9 @@ public sealed partial class AIInterface : Component
 
     public bool IsBoss { get; private set; }
 
+    /// <summary>Heroes fight heroes: nobody could tell from their clothes who is whose.</summary>
+    public bool ShowsSide { get; private set; }
+
     /// <summary>False for clones: they are not cloned again.</summary>
     public bool CanBeCloned { get; set; }
 
@@ -61,6 +64,13 @@ public sealed partial class AIInterface : Component
     public void SetHero(JobBasedHeroViewModel hero, UnitSide side, bool resetThreat) => Bind(hero, hero, side, false, true, resetThreat);
 
     public void SetHeroClone(JobBasedHeroViewModel hero, UnitSide side, bool resetThreat) => Bind(hero, hero, side, false, false, resetThreat);
+
+    /// <summary>Lets the unit be known by its side from now on: by a ring beneath its feet, and a health bar from the start.</summary>
+    public void ShowSide()
+    {
+        ShowsSide = true;
+        SetupOverlay();
+    }
 
     /// <summary>The hero has gained a level: a living one is healed to its new maximum.</summary>
     public void RefreshFromHero()
@@ -106,13 +116,14 @@ public sealed partial class AIInterface : Component
         var top = Object.GetBelow<Figure>(true) is { } figure ? figure.Height * Math.Abs(Body?.LocalScale.Y ?? 1) : 0;
         shown.Object.LocalPosition = new Vector2(0, Math.Max(top + 0.4f, (Get<Collider>()?.Radius ?? 0) + 1));
         shown.Setup();
-        shown.SetHealthBarColours(Side, !IsHero && !IsBoss);
+        shown.SetHealthBarColours(Side, !IsHero && !IsBoss, ShowsSide);
         if (Combatant != null && (IsBoss || (IsHero && CanBeCloned)))
         {
             shown.SetName(Combatant.Name, Side);
         }
 
         shown.UpdateHealth(CurrentHealth, MaxHealth, IsBoss);
+        LayRing();
         foreach (var effect in StatusEffects)
         {
             shown.AddStatusIcon(effect, effect.SkillModel);
@@ -146,6 +157,15 @@ public sealed partial class AIInterface : Component
 
     protected override void Reset() => (Combatant, hero) = (null, null);
 
+    private void LayRing()
+    {
+        if (Object.GetBelow<Figure>(true) is { } figure)
+        {
+            figure.Ring = IsBoss || ShowsSide ? Engine.Content!.FindPicture(IsBoss ? "creeps/boss-ring" : "creeps/ring") : null;
+            figure.RingColour = Side == UnitSide.Enemy ? UnitOverlayScript.EnemyHealthBarColor : UnitOverlayScript.PlayerHealthBarColor;
+        }
+    }
+
     private void Bind(ICombatant combatant, JobBasedHeroViewModel? newHero, UnitSide side, bool isBoss, bool canBeCloned, bool resetThreat)
     {
         if (Combatant != null && Combatant != combatant)
@@ -157,7 +177,7 @@ public sealed partial class AIInterface : Component
         CleanUp();
         Object.Layer = TeamLayers.GetUnitLayer(side);
         hero?.LevelChanged -= RefreshFromHero;
-        (Combatant, hero, Side, IsBoss, CanBeCloned) = (combatant, newHero, side, isBoss, canBeCloned);
+        (Combatant, hero, Side, IsBoss, CanBeCloned, ShowsSide) = (combatant, newHero, side, isBoss, canBeCloned, false);
         if (resetThreat)
         {
             ThreatTable.Clear();

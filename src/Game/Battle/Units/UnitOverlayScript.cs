@@ -21,8 +21,8 @@ public sealed class UnitOverlayScript : Component
 
     private const float IconDistance = 0.55f;
 
-    /// <summary>The player knows the own heroes: their names greet, then make room.</summary>
-    private const float GreetingSeconds = 2;
+    /// <summary>The player knows the own heroes: their names greet row by row, each making room for the next.</summary>
+    private const float GreetingSeconds = 0.9f;
 
     /// <summary>With more texts than these on the field, quick hits on a unit add up to one number, a word isn't repeated, and what hardly scratches shows none.</summary>
     private const int ReadableTexts = 7;
@@ -31,6 +31,7 @@ public sealed class UnitOverlayScript : Component
     private const double Scratch = 0.01;
     private const float WordSize = 0.65f;
 
+    private bool isSign;
     private (string Text, double Since) word;
     private (Ref<FloatingTextScript> Text, double Amount, bool Crit, Colour Colour, double Since) number;
 
@@ -80,13 +81,18 @@ public sealed class UnitOverlayScript : Component
         NameText.Object.Active = true;
         if (side == UnitSide.Player)
         {
-            Tween.Value(NameText, 1, 0, 0.5f, alpha => NameText.Alpha = alpha).Delay(GreetingSeconds);
+            // Whose turn it is shows only once all have taken their places.
+            NameText.Alpha = 0;
+            After(0, Greet);
         }
     }
 
+    /// <param name="side">Whose the unit is.</param>
     /// <param name="creepStyle">Quieter, for those of whom there are many.</param>
-    public void SetHealthBarColours(UnitSide side, bool creepStyle)
+    /// <param name="isSign">The bar is what tells friend from foe: larger, and there from the start.</param>
+    public void SetHealthBarColours(UnitSide side, bool creepStyle, bool isSign = false)
     {
+        this.isSign = isSign;
         HealthBarForegroundImage.Colour = side switch
         {
             UnitSide.Enemy => creepStyle ? EnemyCreepHealthBarColor : EnemyHealthBarColor,
@@ -94,15 +100,15 @@ public sealed class UnitOverlayScript : Component
             _ => HealthBarForegroundImage.Colour,
         };
         HealthBarBackgroundImage.Colour = HealthBarBackgroundImage.Colour.WithAlpha(creepStyle ? 0.25f : 0.5f);
-        HealthBarSlider.Object.LocalScale = new Vector2(0.5f);
+        HealthBarSlider.Object.LocalScale = new Vector2(isSign ? 0.7f : 0.5f);
         HealthText.Object.LocalScale = new Vector2(0.75f);
     }
 
-    /// <summary>The bar shows only on units that are hurt and alive.</summary>
+    /// <summary>The bar shows only on units that are alive, and most often only on those that are hurt.</summary>
     public void UpdateHealth(double current, double max, bool showText)
     {
         var share = current / max;
-        if (!(share > 0 && share < 1))
+        if (!(share > 0 && (share < 1 || isSign)))
         {
             HideHealthBar();
             return;
@@ -163,6 +169,16 @@ public sealed class UnitOverlayScript : Component
                 StatusIcons.GetAt(i).Value.LocalPosition = new Vector2(i * IconDistance, 0);
             }
         }
+    }
+
+    private void Greet()
+    {
+        var unit = Object.Parent!;
+        var before = Engine.Scene.WithTag(unit.Tag).Count(other =>
+            other.Layer == unit.Layer && other.Position.Y > unit.Position.Y + 1 && Math.Abs(other.Position.X - unit.Position.X) < 1);
+        Engine.Tweens.StopAll(NameText);
+        Tween.Value(NameText, 0, 1, 0.1f, alpha => NameText.Alpha = alpha).Delay(before * GreetingSeconds);
+        Tween.Value(NameText, 1, 0, 0.3f, alpha => NameText.Alpha = alpha).Delay((before + 1) * GreetingSeconds);
     }
 
     private bool IsCrowded => Engine.Scene.Tagged("FloatingText").Count > ReadableTexts;
