@@ -39,7 +39,10 @@ public static class JsonFileStore
     public static void Save(object record, string recordName, bool encipher = false) => SaveToPath(record, PathOf(recordName, record.GetType()), encipher);
 
     /// <summary>The record, or null when there is none that can be read.</summary>
-    public static T? Load<T>(string recordName, bool decipher = false) where T : class => LoadFromPath<T>(PathOf(recordName, typeof(T)), decipher);
+    public static T? Load<T>(string recordName, bool decipher = false) where T : class => (T?)Load(recordName, typeof(T), decipher);
+
+    /// <inheritdoc cref="Load{T}"/>
+    public static object? Load(string recordName, Type type, bool decipher = false) => LoadFromPath(PathOf(recordName, type), type, decipher);
 
     public static void SaveToPath(object record, string path, bool encipher = false)
     {
@@ -54,11 +57,13 @@ public static class JsonFileStore
         }
     }
 
-    public static T? LoadFromPath<T>(string path, bool decipher = false) where T : class
+    public static T? LoadFromPath<T>(string path, bool decipher = false) where T : class => (T?)LoadFromPath(path, typeof(T), decipher);
+
+    private static object? LoadFromPath(string path, Type type, bool decipher)
     {
         if (Own.Kept.TryGetValue(path, out var kept))
         {
-            return ModelJson.Read<T>(kept.Json, path);
+            return ModelJson.Read(kept.Json, type, path);
         }
 
         lock (Own.Disk)
@@ -72,7 +77,7 @@ public static class JsonFileStore
             try
             {
                 // What begins like JSON was written without enciphering; Base64 never does.
-                return ModelJson.Read<T>(decipher && text.AsSpan().TrimStart() is not ['{' or '[', ..] ? StringCipher.Decrypt(text) : text, path);
+                return ModelJson.Read(decipher && text.AsSpan().TrimStart() is not ['{' or '[', ..] ? StringCipher.Decrypt(text) : text, type, path);
             }
             catch (Exception e) when (e is JsonException or CryptographicException or FormatException)
             {

@@ -8,8 +8,12 @@ public class ManagersInitializer : Single<ManagersInitializer>
     /// <summary>A gap between two steps that no slow computer explains: it was asleep, or its clock was set.</summary>
     private static readonly TimeSpan Sleep = TimeSpan.FromSeconds(30);
 
+    /// <summary>The way to the server comes first: others wait for its login from their first moment on.</summary>
     private static readonly List<Type> Managers =
-        [.. typeof(IManager).Assembly.GetTypes().Where(type => type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(IManager))).OrderBy(type => type.Name, StringComparer.Ordinal)];
+    [
+        .. typeof(IManager).Assembly.GetTypes().Where(type => type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(IManager)))
+            .OrderBy(type => type != typeof(ServerManager)).ThenBy(type => type.Name, StringComparer.Ordinal),
+    ];
 
     private DateTimeOffset lastStep;
 
@@ -22,7 +26,7 @@ public class ManagersInitializer : Single<ManagersInitializer>
     /// <summary>Makes one of each manager that the game does not have yet.</summary>
     public static void AddManagers(SceneObject root)
     {
-        foreach (var manager in Managers.Where(type => !root.Components.Any(type.IsInstanceOfType)))
+        foreach (var manager in Managers.Where(type => root.Engine.One(type) == null))
         {
             root.Add((Component)Activator.CreateInstance(manager)!);
         }

@@ -69,7 +69,6 @@ internal sealed class ResultSamples : ISamples
     private static FiniteStage Fight(Engine engine, int stageId)
     {
         SampleGame.Start(engine);
-        OfflineGame.AddBattles();
         var worlds = GameDefinitions.LoadWorldDefinitions().ToDictionary(world => world.Id);
         var stages = StageManager.Instance;
         stages.SetState(new() { CurrentWorldDefinitionId = 0, WorldProgress = new() { [0] = new() { CompletedZonesById = new() { [1] = [ZoneMode.Normal] } } } }, worlds, []);

@@ -3,11 +3,7 @@ namespace Vellumbra.Server;
 /// <summary>How the game becomes a logged-in player's: token, records and definitions, and their way to the managers.</summary>
 public partial class ServerManager
 {
-    private static readonly Type[] RecordTypes =
-    [
-        typeof(PlayerInfo), typeof(StateAchievementData), typeof(StateCurrencyData), typeof(StateHeroData), typeof(StateLevelData),
-        typeof(StateLootData), typeof(StateSocialData), typeof(StateWorkshopData),
-    ];
+    private static readonly Type[] RecordTypes = [typeof(PlayerInfo), .. RecordKind.All.Select(kind => kind.Type)];
 
     /// <summary>What the player is to be told about the saved game when it begins.</summary>
     private string? damage;

@@ -1,3 +1,5 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
 using Vellumbra.Text;
 
 namespace Vellumbra.Server;
@@ -37,18 +39,15 @@ public partial class ServerManager
     public void RestoreFromServer()
     {
         var player = GetPlayerInfo(localOnly: false);
-        StateBase?[] states =
-        [
-            GetHeroData(localOnly: false), GetCurrencyData(localOnly: false), GetWorkshopData(localOnly: false), GetLootData(LoginId, localOnly: false, refresh: true),
-            GetLevelData(localOnly: false), GetAchievementData(localOnly: false), GetSocialData(LoginId, localOnly: false),
-        ];
+        var states = RecordKind.All
+            .Select(kind => (StateBase?)ExecuteRequest<JsonObject>(HttpMethod.Get, $"{kind.Path}/{LoginId}")?.Deserialize(kind.Type, ModelJson.Options)).ToList();
         JsonFileStore.SetAside(LoginId, RecordTypes);
         SavePlayerInfo(string.IsNullOrWhiteSpace(player?.PlayerId) ? PlayerInfo : player, localOnly: true, forceSyncFromServer: false);
         foreach (var state in states)
         {
             if (!string.IsNullOrWhiteSpace(state?.PlayerId))
             {
-                Save(state, "", localOnly: true);
+                Save(state, localOnly: true);
             }
         }
 
@@ -133,7 +132,7 @@ public partial class ServerManager
         {
             if (JsonFileStore.Load<T>(LoginId, decipher: true) == null)
             {
-                Save(make(), "", localOnly: true);
+                Save(make(), localOnly: true);
             }
         }
     }

@@ -17,11 +17,11 @@ public partial class ServerManager
 
     public PlayerInfo? GetPlayerInfo(bool localOnly) => GetPlayerInfo(LoginId, localOnly);
 
-    public PlayerInfo? GetPlayerInfo(string playerId, bool localOnly) => Read<PlayerInfo>($"playerinfo/{playerId}", playerId, localOnly);
+    public PlayerInfo? GetPlayerInfo(string playerId, bool localOnly) => Read<PlayerInfo>(playerId, localOnly);
 
     public StateHeroData? GetHeroData(bool localOnly) => GetHeroData(LoginId, localOnly);
 
-    public StateHeroData? GetHeroData(string playerId, bool localOnly) => Read<StateHeroData>($"herodata/{playerId}", playerId, localOnly);
+    public StateHeroData? GetHeroData(string playerId, bool localOnly) => Read<StateHeroData>(playerId, localOnly);
 
     public StateLootData? GetLootData(bool localOnly) => GetLootData(LoginId, localOnly, refresh: false);
 
@@ -35,7 +35,7 @@ public partial class ServerManager
             return known;
         }
 
-        var record = Read<StateLootData>($"lootdata/{playerId}", playerId, localOnly);
+        var record = Read<StateLootData>(playerId, localOnly);
         if (!localOnly && !string.IsNullOrWhiteSpace(record?.PlayerId))
         {
             LootDataCache[record.PlayerId] = record;
@@ -44,27 +44,27 @@ public partial class ServerManager
         return record;
     }
 
-    public StateCurrencyData? GetCurrencyData(bool localOnly) => Read<StateCurrencyData>($"currencydata/{LoginId}", LoginId, localOnly);
+    public StateCurrencyData? GetCurrencyData(bool localOnly) => Read<StateCurrencyData>(LoginId, localOnly);
 
-    public StateWorkshopData? GetWorkshopData(bool localOnly) => Read<StateWorkshopData>($"workshopdata/{LoginId}", LoginId, localOnly);
+    public StateWorkshopData? GetWorkshopData(bool localOnly) => Read<StateWorkshopData>(LoginId, localOnly);
 
-    public StateAchievementData? GetAchievementData(bool localOnly) => Read<StateAchievementData>($"achievementdata/{LoginId}", LoginId, localOnly);
+    public StateAchievementData? GetAchievementData(bool localOnly) => Read<StateAchievementData>(LoginId, localOnly);
 
-    public StateLevelData? GetLevelData(bool localOnly) => Read<StateLevelData>($"leveldata/{LoginId}", LoginId, localOnly);
+    public StateLevelData? GetLevelData(bool localOnly) => Read<StateLevelData>(LoginId, localOnly);
 
-    public StateSocialData? GetSocialData(string playerId, bool localOnly) => Read<StateSocialData>($"socialdata/{playerId}", playerId, localOnly);
+    public StateSocialData? GetSocialData(string playerId, bool localOnly) => Read<StateSocialData>(playerId, localOnly);
 
     /// <summary>Kept on this computer only.</summary>
     public StateGlobalUpgradesData? GetGlobalUpgradesData() => JsonFileStore.Load<StateGlobalUpgradesData>(LoginId, decipher: true);
 
     /// <summary>Those of the players that exist.</summary>
-    public List<PlayerInfo> GetPlayerInfo(IReadOnlyCollection<string> playerIds) => ReadMany<PlayerInfo>($"playerinfo", playerIds);
+    public List<PlayerInfo> GetPlayerInfo(IReadOnlyCollection<string> playerIds) => ReadMany<PlayerInfo>(playerIds);
 
-    public List<StateHeroData> GetHeroData(IReadOnlyCollection<string> playerIds) => ReadMany<StateHeroData>($"herodata", playerIds);
+    public List<StateHeroData> GetHeroData(IReadOnlyCollection<string> playerIds) => ReadMany<StateHeroData>(playerIds);
 
     public List<StateLootData> GetLootData(IReadOnlyCollection<string> playerIds)
     {
-        var records = ReadMany<StateLootData>($"lootdata", playerIds);
+        var records = ReadMany<StateLootData>(playerIds);
         records.ForEach(record => LootDataCache[record.PlayerId] = record);
         return records;
     }
@@ -89,9 +89,9 @@ public partial class ServerManager
         }
     }
 
-    public void SaveAchievementData(StateAchievementData record, bool validate, bool localOnly) => Save(record, "achievementdata", localOnly, validate);
+    public void SaveAchievementData(StateAchievementData record, bool validate, bool localOnly) => Save(record, localOnly, validate);
 
-    public void SaveCurrencyData(StateCurrencyData record, bool localOnly) => Save(record, "currencydata", localOnly);
+    public void SaveCurrencyData(StateCurrencyData record, bool localOnly) => Save(record, localOnly);
 
     public void SaveCurrencyData(
         double gold, double gems, double goldConversionMultiplier, double gemConversionMultiplier, DateTime lastCurrencyConversionReset,
@@ -109,22 +109,22 @@ public partial class ServerManager
             MaxEnergy = 1,
         }, localOnly);
 
-    public void SaveHeroData(StateHeroData record, bool localOnly) => Save(record, "herodata", localOnly);
+    public void SaveHeroData(StateHeroData record, bool localOnly) => Save(record, localOnly);
 
     public void SaveHeroData(IEnumerable<JobBasedHeroModel> heroes, IEnumerable<int> activeSpellHeroIds, bool localOnly) =>
         SaveHeroData(new StateHeroData { PlayerHeroes = [.. heroes], HeroIdsOfActiveSpells = [.. activeSpellHeroIds] }, localOnly);
 
-    public void SaveLevelData(StateLevelData record, bool localOnly) => Save(record, "leveldata", localOnly);
+    public void SaveLevelData(StateLevelData record, bool localOnly) => Save(record, localOnly);
 
-    public void SaveLootData(StateLootData record, bool localOnly) => Save(record, "lootdata", localOnly);
+    public void SaveLootData(StateLootData record, bool localOnly) => Save(record, localOnly);
 
-    public void SaveSocialData(StateSocialData record, bool localOnly) => Save(record, "socialdata", localOnly);
+    public void SaveSocialData(StateSocialData record, bool localOnly) => Save(record, localOnly);
 
-    public void SaveWorkshopData(StateWorkshopData record, bool localOnly) => Save(record, "workshopdata", localOnly);
+    public void SaveWorkshopData(StateWorkshopData record, bool localOnly) => Save(record, localOnly);
 
     public void SaveGlobalUpgradesData(List<GlobalUpgradeModelBase> owned, List<GlobalUpgradePurchaseModel> forSale)
     {
-        var record = new StateGlobalUpgradesData { GlobalUpgradesOwned = owned, GlobalUpgradesForSale = forSale };
+        var record = new StateGlobalUpgradesData { PlayerId = GetPlayerId(), GlobalUpgradesOwned = owned, GlobalUpgradesForSale = forSale };
         StampRecord(record);
         Keep(record, record.PlayerId);
     }
@@ -141,14 +141,16 @@ public partial class ServerManager
         DateTimeHelper.LetNothingBeAfter(record.LastUpdated, record);
     }
 
-    private T? Read<T>(FormattableString resource, string playerId, bool localOnly) where T : class =>
-        localOnly ? JsonFileStore.Load<T>(playerId, decipher: true) : ExecuteRequest<T>(HttpMethod.Get, resource);
+    private static string PathOf(Type type) => type == typeof(PlayerInfo) ? "playerinfo" : RecordKind.Of(type).Path;
 
-    private List<T> ReadMany<T>(FormattableString resource, IReadOnlyCollection<string> playerIds) where T : DbEntry =>
-        [.. (ExecuteRequest<List<T?>>(HttpMethod.Post, resource, playerIds) ?? []).OfType<T>().Where(record => !string.IsNullOrWhiteSpace(record.PK))];
+    private T? Read<T>(string playerId, bool localOnly) where T : class =>
+        localOnly ? JsonFileStore.Load<T>(playerId, decipher: true) : ExecuteRequest<T>(HttpMethod.Get, $"{PathOf(typeof(T))}/{playerId}");
+
+    private List<T> ReadMany<T>(IReadOnlyCollection<string> playerIds) where T : DbEntry =>
+        [.. (ExecuteRequest<List<T?>>(HttpMethod.Post, $"{PathOf(typeof(T))}", playerIds) ?? []).OfType<T>().Where(record => !string.IsNullOrWhiteSpace(record.PK))];
 
     /// <summary>Writes nothing if the record is not one that could be played on with.</summary>
-    private void Save(StateBase record, string path, bool localOnly, bool validate = true)
+    private void Save(StateBase record, bool localOnly, bool validate = true)
     {
         StampRecord(record);
         if (validate && !record.IsValid())
@@ -160,7 +162,7 @@ public partial class ServerManager
         Keep(record, record.PlayerId);
         if (!localOnly)
         {
-            RestRequestAsync(HttpMethod.Put, $"{path}/{record.PlayerId}", record, null);
+            RestRequestAsync(HttpMethod.Put, $"{PathOf(record.GetType())}/{record.PlayerId}", record, null);
         }
     }
 

@@ -258,27 +258,23 @@ public partial class ServerManager
     /// <summary>What is missing, or could not be played on with, is null.</summary>
     private AggregateStateData ReadLocalRecords()
     {
-        return new AggregateStateData
+        var state = new AggregateStateData { PlayerInfo = (PlayerInfo)Local(typeof(PlayerInfo))! };
+        foreach (var kind in RecordKind.All)
         {
-            PlayerInfo = Local<PlayerInfo>(),
-            StateAchievementData = Local<StateAchievementData>(),
-            StateCurrencyData = Local<StateCurrencyData>(),
-            StateHeroData = Local<StateHeroData>(),
-            StateLevelData = Local<StateLevelData>(),
-            StateLootData = Local<StateLootData>(),
-            StateSocialData = Local<StateSocialData>(),
-            StateWorkshopData = Local<StateWorkshopData>(),
-        };
+            state[kind] = Local(kind.Type) is StateBase record && record.IsValid() ? record : null;
+        }
 
-        T Local<T>() where T : class
+        return state;
+
+        object? Local(Type type)
         {
-            var record = JsonFileStore.Load<T>(LoginId, decipher: true);
+            var record = JsonFileStore.Load(LoginId, type, decipher: true);
             if (record != null)
             {
                 DateTimeHelper.LetNothingBeAfter(GetServerNow(), record);
             }
 
-            return record is StateBase state && !state.IsValid() ? null! : record!;
+            return record;
         }
     }
 }

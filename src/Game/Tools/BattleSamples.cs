@@ -24,7 +24,6 @@ public class StruggleSample : ISample
     {
         OfflineGame.Start();
         engine.Canvas.Build("Interface");
-        OfflineGame.AddBattles();
         var player = new PlayerInfo { PlayerId = "sample", Name = "Wendric", CaptainLevel = CaptainLevel, CreationTime = DateTime.UnixEpoch };
         OfflineGame.LogIn(player, new() { PlayerId = player.PlayerId, PlayerHeroes = MakeHeroes() });
         var worlds = GameDefinitions.LoadWorldDefinitions().ToDictionary(world => world.Id);

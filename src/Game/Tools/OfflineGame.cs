@@ -6,54 +6,12 @@ public static class OfflineGame
     /// <summary>Makes the managers that the present game does not have yet, and gives them the shipped tables.</summary>
     public static void Start()
     {
-        var managers = new SceneObject("Managers");
-        Need<PrefabFactory>();
-        Need<ObjectPoolManager>();
-        Need<SFXCollection>();
-        Need<ServerManager>();
-        Need<SocialManager>();
-        Need<StageManager>();
-        Need<StatTracker>();
-        Need<UnitFactory>();
-        Need<HeroFactory>();
-        Need<ItemManager>();
-        Need<CurrencyManager>();
-        Need<LootManager>();
-        Need<RuneManager>();
-        Need<HeroManager>();
-        Need<WorkshopManager>();
-        Need<ShopManager>();
-        Need<MailboxManager>();
-        Need<ChatManager>();
-        Need<AdManager>();
-        Need<AchievementManager>();
-
+        ManagersInitializer.AddManagers(new SceneObject("Managers"));
         ServerManager.LoadConfiguration();
         var (masteryTrees, skillTrees) = ServerManager.LoadSkillTrees();
         HeroFactory.Instance.SetSkillTrees(masteryTrees, skillTrees);
         HeroFactory.Instance.SetJobDefinitions(ServerManager.LoadJobDefinitions());
         ItemManager.Instance.SetState(ServerManager.LoadItemDefinitions(), [], []);
-
-        void Need<T>() where T : Component, new()
-        {
-            if (managers.Engine.One<T>() == null)
-            {
-                managers.Add<T>();
-            }
-        }
-    }
-
-    /// <summary>Adds a battlefield and a level manager of each kind. The interface must be there, if there is to be one.</summary>
-    public static void AddBattles()
-    {
-        var managers = new SceneObject("Battles");
-        managers.Add<MapManager>();
-        managers.Add<PickUpsManager>();
-        managers.Add<QuorrelLevelManager>();
-        managers.Add<FiniteLevelManager>();
-        managers.Add<ZorvaneLevelManager>();
-        managers.Add<DungeonLevelManager>();
-        managers.Add<PvPLevelManager>();
     }
 
     /// <summary>Gives the managers these records; a new player's where there are none.</summary>

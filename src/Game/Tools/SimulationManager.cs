@@ -25,11 +25,6 @@ public sealed partial class SimulationManager : Single<SimulationManager>
     protected override void Created()
     {
         OfflineGame.Start();
-        if (Engine.One<MapManager>() == null)
-        {
-            Object.Add<MapManager>();
-        }
-
         Object.Add<SimulationLevelManager>();
     }
 

@@ -5,7 +5,6 @@ internal sealed class TutorialDialogSample : ScreenSample<TutorialDialogScript>
 {
     protected override void Open(TutorialDialogScript speaker)
     {
-        new SceneObject("Tutorial").Add<TutorialManager>();
         Queue<Func<string, Action?, TutorialDialogScript>> moods = new(
             [speaker.ShowHappy, speaker.ShowEnraged, speaker.ShowInjured, speaker.ShowGreedy, speaker.ShowInLove, speaker.ShowWanting, speaker.ShowSweatDrop]);
         ShowNext();
@@ -26,7 +25,6 @@ internal sealed class TutorialClickWaitSample : ScreenSample<TutorialClickWaitDi
 {
     protected override void Open(TutorialClickWaitDialogScript dialog)
     {
-        new SceneObject("Tutorial").Add<TutorialManager>();
         var bars = UIUpdater.Instance.Object;
         dialog.Show(bars.Find("HeroesButton")!.Get<Toggle>()!, () => dialog.Show(bars.Find("CharLevelUpButton")!.Get<Button>()!, () => dialog.Show(bars.Find("CaptainIcon")!.Get<Button>()!, () => { })));
     }

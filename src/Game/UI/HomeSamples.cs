@@ -65,7 +65,7 @@ internal sealed class BattleInterfaceSample : ISample
     {
         SampleGame.Start(engine);
         var bars = UIUpdater.Instance;
-        new SceneObject("Maps").Add<MapManager>().ChangeMap("FieldMap2", 1);
+        MapManager.Instance.ChangeMap("FieldMap2", 1);
         var heroes = SampleGame.PlaceHeroes(engine, 0, 1, 2, 3, 4, 6, 7, 8);
         MenuButtonPanelScript.Instance.ShowGameButtons();
         bars.SetGameMenuVisibility(true);

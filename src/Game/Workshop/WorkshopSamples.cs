@@ -85,7 +85,7 @@ internal sealed class ResearchSample : ISample
     public void Show(Engine engine)
     {
         SampleGame.Start(engine);
-        var research = new SceneObject("Research").Add<ResearchManager>().ResearchViewModelBases;
+        var research = ResearchManager.Instance.ResearchViewModelBases;
         research.ForEach(item => ResearchManager.Instance.Upgrade(item));
         research[0].FinishUpgrade();
         (research[1].AwaitingCompletion, research[1].CurrentProgress) = (true, research[1].TotalTime);

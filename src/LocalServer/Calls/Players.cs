@@ -18,18 +18,6 @@ internal sealed class Players(Database database, ServerContent content, Mail mai
     /// <summary>A game's clock may go ahead by as much. Records from later than that are due to a clock that was set back.</summary>
     private static readonly TimeSpan ClockError = TimeSpan.FromMinutes(1);
 
-    /// <summary>The records by the first part of their address. Those with a type can be seen by everybody.</summary>
-    private static readonly (string Path, string Member, Type? PublicType)[] Kinds =
-    [
-        ("herodata", nameof(AggregateStateData.StateHeroData), typeof(StateHeroData)),
-        ("lootdata", nameof(AggregateStateData.StateLootData), typeof(StateLootData)),
-        ("currencydata", nameof(AggregateStateData.StateCurrencyData), null),
-        ("workshopdata", nameof(AggregateStateData.StateWorkshopData), null),
-        ("achievementdata", nameof(AggregateStateData.StateAchievementData), null),
-        ("leveldata", nameof(AggregateStateData.StateLevelData), null),
-        ("socialdata", nameof(AggregateStateData.StateSocialData), null),
-    ];
-
     public void Map(Routes routes)
     {
         routes.Get("playerinfo/{player}", call => Find(call.Id("player")) ?? new PlayerInfo());
@@ -42,18 +30,18 @@ internal sealed class Players(Database database, ServerContent content, Mail mai
             return default(Done);
         }, RecordSize);
 
-        foreach (var (path, _, publicType) in Kinds)
+        foreach (var (type, path, isPublic) in RecordKind.All)
         {
             routes.Get($"{path}/{{player}}", call =>
-                (publicType == null || call.Id("player") == call.Player ? Record(call.Own(), path) : Seen(call.Id("player"), path, publicType)) ?? Json.None);
+                (!isPublic || call.Id("player") == call.Player ? Record(call.Own(), path) : Seen(call.Id("player"), path, type)) ?? Json.None);
             routes.Put($"{path}/{{player}}", call =>
             {
                 Save(call.Own(), path, RecordText.Read(call.Body));
                 return default(Done);
             }, RecordSize);
-            if (publicType != null)
+            if (isPublic)
             {
-                routes.Post(path, call => new Json([.. "["u8, .. Join(Known(call).Select(id => Seen(id, path, publicType))), .. "]"u8]));
+                routes.Post(path, call => new Json([.. "["u8, .. Join(Known(call).Select(id => Seen(id, path, type))), .. "]"u8]));
             }
         }
 
@@ -166,9 +154,9 @@ internal sealed class Players(Database database, ServerContent content, Mail mai
         }
 
         Save(call, JsonSerializer.Deserialize<PlayerInfo>(info.Text.Span, ModelJson.Options)!);
-        foreach (var (path, member, _) in Kinds)
+        foreach (var kind in RecordKind.All)
         {
-            Save(player, path, state.TryGetValue(member, out var record) ? record : throw new Refusal());
+            Save(player, kind.Path, state.TryGetValue(kind.Type.Name, out var record) ? record : throw new Refusal());
         }
     }
 

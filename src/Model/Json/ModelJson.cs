@@ -32,16 +32,19 @@ public static class ModelJson
     public static string Write<T>(T value, bool indented = false) => JsonSerializer.Serialize(value, indented ? Indented : Options);
 
     /// <summary>Bad input is refused with the source (a file, an address), the member and the reason.</summary>
-    public static T? Read<T>(string json, string? source = null) => Read<T>(json, Options, source);
+    public static T? Read<T>(string json, string? source = null) => (T?)Read(json, typeof(T), source);
+
+    /// <inheritdoc cref="Read{T}(string, string?)"/>
+    public static object? Read(string json, Type type, string? source = null) => Read(json, type, Options, source);
 
     /// <summary>For tables that people write: a member that the record does not have is a mistake, too.</summary>
-    public static T? ReadStrictly<T>(string json, string? source = null) => Read<T>(json, Strict, source);
+    public static T? ReadStrictly<T>(string json, string? source = null) => (T?)Read(json, typeof(T), Strict, source);
 
-    private static T? Read<T>(string json, JsonSerializerOptions options, string? source)
+    private static object? Read(string json, Type type, JsonSerializerOptions options, string? source)
     {
         try
         {
-            return JsonSerializer.Deserialize<T>(json, options);
+            return JsonSerializer.Deserialize(json, type, options);
         }
         catch (JsonException error)
         {
@@ -52,7 +55,7 @@ public static class ModelJson
             }
 
             throw new JsonException(
-                $"{source ?? typeof(T).Name}, line {error.LineNumber + 1}, {error.Path}: {reason}",
+                $"{source ?? type.Name}, line {error.LineNumber + 1}, {error.Path}: {reason}",
                 error.Path, error.LineNumber, error.BytePositionInLine, error);
         }
     }

@@ -170,8 +170,12 @@ public class AggregateStateData
     public StateSocialData StateSocialData { get; set; }
     public StateWorkshopData StateWorkshopData { get; set; }
 
+    public StateBase? this[RecordKind kind]
+    {
+        get => (StateBase?)kind.Member.GetValue(this);
+        set => kind.Member.SetValue(this, value);
+    }
+
     /// <summary>Whether all parts are there; each part's own rule is its saver's concern.</summary>
-    public bool IsValid() =>
-        PlayerInfo is not null && StateAchievementData is not null && StateCurrencyData is not null && StateHeroData is not null
-        && StateLevelData is not null && StateLootData is not null && StateSocialData is not null && StateWorkshopData is not null;
+    public bool IsValid() => PlayerInfo is not null && RecordKind.All.All(kind => this[kind] is not null);
 }

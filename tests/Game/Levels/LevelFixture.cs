@@ -5,7 +5,6 @@ public abstract class LevelFixture : ScreenFixture
 {
     protected LevelFixture()
     {
-        OfflineGame.AddBattles();
         Load(new() { CurrentWorldDefinitionId = 0 });
     }
 

@@ -26,7 +26,6 @@ public class StageManagerTests : LevelFixture
     [InlineData(false)]
     public void The_first_tutorial_begins_outside_the_zones_unless_the_first_zone_is_won(bool isWon)
     {
-        new SceneObject("Tutorial").Add<TutorialManager>();
         Player.CompletedTutorialIds = [];
         var won = new WorldProgressionData { CompletedZonesById = new() { [0] = isWon ? [ZoneMode.Normal] : [] } };
         Stages.SetState(new() { PlayerId = Player.PlayerId, CurrentZoneProgress = new() { ZoneId = 1 }, WorldProgress = new() { [0] = won } }, Worlds, []);

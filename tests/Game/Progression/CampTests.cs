@@ -5,7 +5,7 @@ public sealed class CampTests : PlayerFixture
     [Fact]
     public void Upgrades_of_a_kind_add_up_and_make_the_next_dearer()
     {
-        var upgrades = new SceneObject("Upgrades").Add<GlobalUpgradesManager>();
+        var upgrades = GlobalUpgradesManager.Instance;
         upgrades.SetState(null);
         Assert.All(upgrades.GlobalUpgradesForSale, offer => Assert.Equal("50", offer.GemCost));
         Gems = 49;
@@ -29,7 +29,7 @@ public sealed class CampTests : PlayerFixture
     [Fact]
     public void Factories_pay_once_they_are_unlocked_and_more_with_each_level()
     {
-        var factories = new SceneObject("Factories").Add<FactoryManager>();
+        var factories = FactoryManager.Instance;
         var (first, second) = (factories.Factories[0], factories.Factories[1]);
         Gold = 102;
         Assert.Equal((true, true, false), (factories.UpgradeFactory(first), factories.UpgradeFactory(second), factories.UpgradeFactory(first)));

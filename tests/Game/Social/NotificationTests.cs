@@ -7,7 +7,7 @@ public sealed class NotificationTests : PlayerFixture
     {
         var window = new Window();
         Game.SetOwn<Platform>(window);
-        var notifications = new SceneObject("Notifications").Add<NotificationsManager>();
+        var notifications = NotificationsManager.Instance;
         GameSettings.Instance.NotificationVaultFull = false;
         LootManager.Instance.ResetLoggedInReward(false);
         notifications.SetupNotifications();

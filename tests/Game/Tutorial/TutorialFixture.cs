@@ -14,17 +14,15 @@ public abstract class TutorialFixture : StageFixture
 
     private const int PatientSteps = 420;
 
-    private SceneObject? managers;
-
     protected TutorialFixture() => Player.CompletedTutorialIds = [];
 
     /// <summary>Starts the game, or starts it again where it was saved.</summary>
     protected void Begin()
     {
-        managers?.Destroy();
-        managers = new SceneObject("Tutorials");
-        managers.Add<ManagersInitializer>().IsInitialized = true;
+        var managers = TutorialManager.Instance.Object;
+        managers.Remove(TutorialManager.Instance);
         managers.Add<TutorialManager>();
+        (Game.One<ManagersInitializer>() ?? managers.Add<ManagersInitializer>()).IsInitialized = true;
         Stages.SaveState(false);
         Stages.SetState(Saved(), Worlds, []);
         Stages.RestoreMapView();

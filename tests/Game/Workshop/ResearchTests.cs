@@ -6,7 +6,7 @@ public class ResearchTests : PlayerFixture
     [Fact]
     public void A_level_is_bought_waited_for_and_taken()
     {
-        var manager = new SceneObject("Research").Add<ResearchManager>();
+        var manager = ResearchManager.Instance;
         var slot = Game.Templates.Find("ResearchSlotPrefab").Build().Get<ResearchSlotScript>()!;
         var upgradeCost = manager.ResearchViewModelBases.Single(research => research.ResearchType == ResearchType.DecreaseHeroUpgradeCost);
         var told = 0;

@@ -4,9 +4,7 @@ public sealed class ChestTests : PlayerFixture
 {
     public ChestTests()
     {
-        var managers = new SceneObject("Battle");
-        managers.Add<PickUpsManager>();
-        var map = managers.Add<WaypointManager>();
+        var map = new SceneObject("Battle").Add<WaypointManager>();
         map.UpdateWaypoints([], [], [], new SceneObject("Top") { LocalPosition = new Vector2(9, 80) }, new SceneObject("Bottom"));
         Game.Camera.Position = new Vector2(9.5f, 40);
     }
