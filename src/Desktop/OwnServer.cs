@@ -1,4 +1,3 @@
-using System.Data.Common;
 using Vellumbra.LocalServer;
 
 namespace Vellumbra.Desktop;
@@ -16,7 +15,7 @@ internal sealed class OwnServer : IDisposable
             return;
         }
 
-        starting = Task.Run(() => Open(options.DataFolder));
+        starting = Task.Run(() => GameServer.Start(new ServerOptions { DataFolder = options.DataFolder, Content = ServerContent.OfPack() }));
         Url = starting.ContinueWith(started => started.Result.Url, TaskContinuationOptions.ExecuteSynchronously);
     }
 
@@ -28,19 +27,6 @@ internal sealed class OwnServer : IDisposable
         if (starting?.IsCompletedSuccessfully == true)
         {
             starting.Result.Dispose();
-        }
-    }
-
-    private static GameServer Open(string folder)
-    {
-        try
-        {
-            return GameServer.Start(new ServerOptions { DataFolder = folder, Content = ServerContent.OfPack() });
-        }
-        catch (DbException e)
-        {
-            // The innermost error is the one that the player reads.
-            throw new IOException($"The game can't be saved in {folder}: {e.Message}");
         }
     }
 }

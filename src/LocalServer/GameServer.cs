@@ -4,6 +4,7 @@ using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.AspNetCore.Http;
+using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
 using Vellumbra.LocalServer.Calls;
@@ -60,12 +61,11 @@ public sealed class GameServer : IDisposable
         builder.Services.AddRoutingCore();
         builder.Services.AddSingleton<IHostLifetime, NoLifetime>();
         var host = builder.Build();
-        var authority = "";
 
-        // A web page in the player's browser can reach this computer's ports, but not pretend to be here.
+        // A web page in the player's browser can reach this computer's ports, but not pretend to be here. Which port it asks for says nothing: it may be forwarded.
         host.Use((context, next) =>
         {
-            if (context.Request.Host.Value == authority)
+            if (context.Request.Host.Host is "localhost" || (IPAddress.TryParse(context.Request.Host.Host, out var address) && IPAddress.IsLoopback(address)))
             {
                 return next(context);
             }
@@ -74,11 +74,17 @@ public sealed class GameServer : IDisposable
             return Task.CompletedTask;
         });
         host.UseRouting();
-        Map(host, options, database);
+        try
+        {
+            Map(host, options, database);
+        }
+        catch (SqliteException e)
+        {
+            throw database.Unusable(e);
+        }
+
         host.Start();
-        var address = new Uri(host.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.Single());
-        authority = address.Authority;
-        return new GameServer(host, database, address.GetLeftPart(UriPartial.Authority) + BasePath);
+        return new GameServer(host, database, host.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.Single() + BasePath);
     }
 
     public void Dispose()

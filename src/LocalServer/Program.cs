@@ -33,13 +33,26 @@ internal static class Program
             i++;
         }
 
+        try
+        {
+            Serve(options);
+            return 0;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            Console.Error.WriteLine($"The game server can't start. {e.Message}");
+            return 1;
+        }
+    }
+
+    private static void Serve(ServerOptions options)
+    {
         using var server = GameServer.Start(options);
         using var end = new ManualResetEventSlim();
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
         Console.WriteLine($"The game server listens at {server.Url}");
         end.Wait();
-        return 0;
 
         void Stop(PosixSignalContext signal)
         {

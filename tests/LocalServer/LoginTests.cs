@@ -129,6 +129,49 @@ public class LoginTests : ServerFixture
     }
 
     [Fact]
+    public void Records_that_arrive_late_displace_no_newer_ones()
+    {
+        LogIn();
+        var late = new AggregateStateData { PlayerInfo = Client.GetPlayerInfo(true)! };
+        foreach (var kind in RecordKind.All)
+        {
+            late[kind] = (StateBase)JsonFileStore.Load(Id, kind.Type, decipher: true)!;
+        }
+
+        Time.Ahead += TimeSpan.FromSeconds(1);
+        SaveGold(77);
+        Client.SavePlayerInfo(Client.PlayerInfo, localOnly: true, forceSyncFromServer: false);
+        Client.SyncStateToServerInternal(forceSyncFromServer: false);
+        Client.ExecuteRequest(HttpMethod.Put, $"sync/{Id}", late);
+        Assert.Equal(77, Client.GetCurrencyData(false)!.Gold);
+    }
+
+    [Fact]
+    public void A_game_that_a_newer_version_has_saved_is_left_alone()
+    {
+        LogIn();
+        Client.PlayerInfo.ClientVersion = "99.0.0";
+        Client.SavePlayerInfo(Client.PlayerInfo, localOnly: true, forceSyncFromServer: false);
+        ExpectsFailures = true;
+        LogIn();
+        Assert.Contains("newer version of Vellumbra, 99.0.0", Told);
+    }
+
+    [Fact]
+    public void Who_finds_his_name_taken_on_another_server_is_told_what_the_others_see()
+    {
+        LogIn();
+        Client.PlayerInfo.Name = "RIVAL1";
+        Client.SavePlayerInfo(Client.PlayerInfo, localOnly: true, forceSyncFromServer: false);
+        Client.SetBaseUrl(StartServer("second").Url);
+        LogIn();
+        Client.TakeServersName(Client.PlayerInfo.Name);
+        Until(() => Told != "");
+        Assert.True(Client.IsGuest);
+        Assert.Equal(Client.GetPlayerInfo(false)!.Name, Client.PlayerInfo.Name);
+    }
+
+    [Fact]
     public void A_lost_record_comes_back_from_the_server_with_its_kinds()
     {
         LogIn();
@@ -210,14 +253,17 @@ public class LoginTests : ServerFixture
         Assert.Throws<ServerException>(() => Send(Client, kind, record));
     }
 
-    [Fact]
-    public void A_record_that_cannot_be_read_harms_nobody_else()
+    [Theory]
+    [InlineData("5")]
+    [InlineData("[null]")]
+    [InlineData("""[{"CharacterLevel": 2147483647, "Jobs": [{"JobDefinitionId": 6, "IsActive": true}]}]""")]
+    public void A_record_that_cannot_be_played_harms_nobody_else(string heroes)
     {
         LogIn();
         var other = AnotherGame();
         other.Engine.MakeCurrent();
         other.CreateNewPlayer();
-        Send(other, "herodata", """{"PlayerId": "ME", "PlayerHeroes": 5}""");
+        Send(other, "herodata", $$"""{"PlayerId": "ME", "HeroIdsOfActiveSpells": [], "PlayerHeroes": {{heroes}}}""");
         Assert.NotNull(other.GetEloRecord(PvpConstants.ELO_5v5_ID, other.LoginId));
         Engine.MakeCurrent();
         Assert.Null(Client.GetHeroData(other.LoginId, localOnly: false));

@@ -32,11 +32,36 @@ public sealed class MailTests : HostFixture
         Until(game, () => !MailItemDialog.Instance.IsOpen);
         Assert.Equal((0, true), (MailboxDialogScript.Instance.Grid.Count, MailboxDialogScript.Instance.MailBoxEmptyLabel.Object.IsActive));
 
-        void OpenWelcome()
+        void OpenWelcome() => MailTests.OpenWelcome(game, hand);
+    }
+
+    [Fact]
+    public void A_game_that_ends_before_the_server_has_answered_gets_the_letter_at_its_next_start()
+    {
+        using var server = StartServer();
+        double gems;
+        using (var game = Start(Task.FromResult(server.Url), () => ManagersInitializer.IsGameReady))
         {
-            hand.Tap("MailButton");
-            UntilAnswered(game, () => MailboxDialogScript.Instance.Grid.Count == 1);
-            hand.Tap("MailRow");
+            Veteran.Grow(honour: 1);
+            gems = CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Crystal);
+            OpenWelcome(game, new Hand(game.Engine));
+            MailItemDialog.Instance.DeleteCollectButtonClick();
+
+            // The answer would be heard in the next step, which never comes.
+            Until(game, () => ServerManager.Instance.GetMailboxItems()!.Single().HasCollectedItems);
         }
+
+        for (var i = 0; i < 2; i++)
+        {
+            using var next = Start(Task.FromResult(server.Url), () => ManagersInitializer.IsGameReady && SocialManager.Instance.LettersAskedFor.Count == 0);
+            Assert.Equal(gems + 50, CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Crystal));
+        }
+    }
+
+    private static void OpenWelcome(GameHost game, Hand hand)
+    {
+        hand.Tap("MailButton");
+        UntilAnswered(game, () => MailboxDialogScript.Instance.Grid.Count == 1);
+        hand.Tap("MailRow");
     }
 }

@@ -31,6 +31,20 @@ public class RequestTests : ServerFixture
         Assert.Equal(outcome == "failure" ? 0 : 1, Engine.TimeScale);
     }
 
+    /// <summary>A page in the player's browser reaches this computer's ports, but under its own name.</summary>
+    [Theory]
+    [InlineData("localhost:5080", 200)]
+    [InlineData("127.0.0.1:15080", 200)]
+    [InlineData("[::1]", 200)]
+    [InlineData("rebound.example:5080", 403)]
+    [InlineData("localhost.example", 403)]
+    public void The_server_answers_those_who_ask_for_this_computer(string host, int status)
+    {
+        using var http = new HttpClient();
+        using var request = new HttpRequestMessage(HttpMethod.Get, Server.Url + "/time") { Headers = { Host = host } };
+        Assert.Equal(status, (int)http.Send(request).StatusCode);
+    }
+
     [Theory]
     [InlineData(200, 1)]
     [InlineData(400, 1)]

@@ -10,7 +10,8 @@ public interface IManager;
 /// <summary>
 /// A manager that keeps a part of the player's records. After login <see cref="LoadRecords"/> hands it the records and
 /// definitions, in the order of <see cref="RecordOrder"/>; whenever it has changed something worth keeping it calls
-/// <see cref="SaveTimer.Ask"/>, and <see cref="SaveRecords"/> writes its record to the local file soon after.
+/// <see cref="SaveTimer.Ask"/>, and <see cref="SaveRecords"/> writes its record to the local file soon after. What has to change at
+/// once, and never only when a button is pressed or an answer comes, stands at <see cref="SaveTimer"/>.
 /// Implement both explicitly and forward: <c>void IKeepsRecords.LoadRecords(LoadedGameData data) => SetState(data.HeroData);</c>
 /// </summary>
 public interface IKeepsRecords : IManager

@@ -54,7 +54,7 @@ public sealed class Installation
     {
         try
         {
-            return File.Exists(file) && ModelJson.Read<Installation>(File.ReadAllText(file)) is { DeviceId.Length: > 0, LoginSecret.Length: > 0, FilePassword.Length: > 0, FileSalt.Length: > 0 } values
+            return File.Exists(file) && ModelJson.Read<Installation>(JsonFileStore.ReadText(file)) is { DeviceId.Length: > 0, LoginSecret.Length: > 0, FilePassword.Length: > 0, FileSalt.Length: > 0 } values
                 ? values
                 : null;
         }

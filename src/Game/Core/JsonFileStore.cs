@@ -41,6 +41,9 @@ public static class JsonFileStore
     /// <summary>The record, or null when there is none that can be read.</summary>
     public static T? Load<T>(string recordName, bool decipher = false) where T : class => (T?)Load(recordName, typeof(T), decipher);
 
+    /// <summary>What the members of <typeparamref name="T"/> are in a record of another type, whatever else a newer version has put there.</summary>
+    public static T? LoadPart<T>(string recordName, Type type, bool decipher = false) where T : class => (T?)LoadFromPath(PathOf(recordName, type), typeof(T), decipher);
+
     /// <inheritdoc cref="Load{T}"/>
     public static object? Load(string recordName, Type type, bool decipher = false) => LoadFromPath(PathOf(recordName, type), type, decipher);
 
@@ -73,7 +76,7 @@ public static class JsonFileStore
                 return null;
             }
 
-            var text = File.ReadAllText(path);
+            var text = ReadText(path);
             try
             {
                 // What begins like JSON was written without enciphering; Base64 never does.
@@ -147,6 +150,9 @@ public static class JsonFileStore
         }
     }
 
+    /// <summary>The text of a file that is there, whoever holds it for a moment.</summary>
+    internal static string ReadText(string path) => Insist(path, () => File.ReadAllText(path));
+
     /// <summary>Writes beside the old file and takes its place only when all is written.</summary>
     internal static void Replace(string path, string text, bool onlyForOwner = false)
     {
@@ -176,7 +182,7 @@ public static class JsonFileStore
         {
             ReplaceTogether(kept.ToDictionary(one => one.Key, one => one.Value.InFile));
             var records = Directory.GetFiles(DataFolder!, NameOf("*", "*"));
-            Replace(Path.Combine(DataFolder!, Copy), ModelJson.Write(records.ToDictionary(path => Path.GetFileName(path), File.ReadAllText), indented: true));
+            Replace(Path.Combine(DataFolder!, Copy), ModelJson.Write(records.ToDictionary(path => Path.GetFileName(path), ReadText), indented: true));
             foreach (var one in kept)
             {
                 Own.Kept.TryRemove(one);
@@ -213,27 +219,32 @@ public static class JsonFileStore
             }
         }
 
-        Insist(journal, () => File.Delete(journal));
+        Change(journal, () => File.Delete(journal));
     }
 
-    private static void TakePlace(string path) => Insist(path, () => File.Move(path + Unfinished, path, overwrite: true));
+    private static void TakePlace(string path) => Change(path, () => File.Move(path + Unfinished, path, overwrite: true));
 
-    /// <summary>Tries again for a second or two: virus scanners hold files that have just been written.</summary>
-    /// <exception cref="IOException">The file still can't be changed.</exception>
-    private static void Insist(string path, Action change)
+    private static void Change(string path, Action change) => Insist(path, () =>
+    {
+        change();
+        return true;
+    });
+
+    /// <summary>Tries again for some five seconds: virus scanners hold files that have just been written.</summary>
+    /// <exception cref="IOException">The file still can't be used.</exception>
+    private static T Insist<T>(string path, Func<T> use)
     {
         for (var pause = 10; ; pause *= 2)
         {
             try
             {
-                change();
-                return;
+                return use();
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
-                if (pause > 1000)
+                if (pause > 3000)
                 {
-                    throw new IOException($"{path} can't be changed. Another program may be using it. ({e.Message})", e);
+                    throw new IOException($"{path} can't be used. Another program may be holding it. ({e.Message})", e);
                 }
 
                 Thread.Sleep(pause);
@@ -257,7 +268,7 @@ public static class JsonFileStore
             aside = $"{path}.damaged{i}";
         }
 
-        Insist(path, () => File.Move(path, aside));
+        Change(path, () => File.Move(path, aside));
         return Path.GetFileName(aside);
     }
 

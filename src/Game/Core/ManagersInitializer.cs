@@ -49,8 +49,9 @@ public class ManagersInitializer : Single<ManagersInitializer>
         StageManager.Instance.RestoreMapView();
         BgmScript.Instance.Initialise();
         IsInitialized = true;
-        ServerManager.Instance.SyncSaveStateToServer(inBackground: true, null, forceSyncFromServer: false);
-        ServerManager.Instance.Welcome();
+        var (server, name) = (ServerManager.Instance, ServerManager.Instance.PlayerInfo.Name);
+        server.SyncSaveStateToServer(inBackground: true, () => server.TakeServersName(name), forceSyncFromServer: false);
+        server.Welcome();
     }
 
     protected override void Frame()

@@ -3,6 +3,12 @@ namespace Vellumbra.Core;
 /// <summary>
 /// Saves the player's progress: soon after something worth keeping has changed, and now and then in any case, because battles
 /// never end. The server gets it less often.
+/// <para>
+/// Players close a game whenever they like, and lines are cut. So the game has a rule: what is decided is kept at once. A reward, a
+/// price, a count or a result changes the player's records in the step that decides about it; buttons, animations and answers only
+/// lead on. What the server gives only once is noted and saved before it is asked for, and asked for again by the next game
+/// (<see cref="MailboxManager.Collect"/>). And nothing newer gives way to something older, neither here nor on the server.
+/// </para>
 /// </summary>
 public class SaveTimer : Single<SaveTimer>, IManager
 {
@@ -13,6 +19,7 @@ public class SaveTimer : Single<SaveTimer>, IManager
     private const double Longest = 30;
 
     private double? asked;
+    private bool isUrgent;
     private double saved;
 
     /// <summary>Something worth keeping has changed. Does nothing in a game that saves nothing.</summary>
@@ -24,13 +31,16 @@ public class SaveTimer : Single<SaveTimer>, IManager
         }
     }
 
+    /// <summary>The player is shown what he has won: all is written as soon as this step has ended, so that it is his even if the game is killed.</summary>
+    public static void AskNow() => Engine.Current.One<SaveTimer>()?.isUrgent = true;
+
     protected override void Frame()
     {
-        if (Engine.RealTime - asked >= Quiet || Engine.RealTime - saved >= Longest)
+        if (isUrgent || Engine.RealTime - asked >= Quiet || Engine.RealTime - saved >= Longest)
         {
             ServerManager.Instance.SaveManagersState();
             ServerManager.Instance.SyncSaveStateToServerIfDue();
-            (asked, saved) = (null, Engine.RealTime);
+            (asked, saved, isUrgent) = (null, Engine.RealTime, false);
         }
     }
 }

@@ -35,7 +35,11 @@ public partial class ServerManager
     {
         LoadingScript.UpdateProgress("Connecting to game server...", 0.5f);
         var definitions = Task.Run(ReadDefinitions);
-        var asking = Task.Run(() => SyncServerTime() && GetPlayerInfo(localOnly: false) is { } player ? player : throw new ServerException("The server does not say who is playing, or when."));
+        var asking = Task.Run(() =>
+        {
+            RefuseNewerGame();
+            return SyncServerTime() && GetPlayerInfo(localOnly: false) is { } player ? player : throw new ServerException("The server does not say who is playing, or when.");
+        });
         var loading = Task.Run(() => asking.Result.IsAccountLocked ? null : LoadRecords(asking.Result));
         yield return Wait.For(asking);
         StopOn(asking, "GetPlayerInfoFailed");
@@ -145,6 +149,15 @@ public partial class ServerManager
         }
     }
 
+    /// <summary>What a newer version has saved can hold what this one doesn't know. It is left as it is.</summary>
+    private void RefuseNewerGame()
+    {
+        if (JsonFileStore.LoadPart<SavedBy>(LoginId, typeof(PlayerInfo), decipher: true)?.ClientVersion is { } version && AssetBundleManager.IsNewer(version, AppVersion))
+        {
+            throw new InvalidDataException($"This game was saved by a newer version of Vellumbra, {version}. Please start that one: this is {AppVersion}.");
+        }
+    }
+
     /// <summary>
     /// The server does not know the player. Whoever has played here already keeps his game: only a server that lost its
     /// own records, or a new one, can be the reason.
@@ -203,4 +216,9 @@ public partial class ServerManager
             : $"Luckily there is a copy: you go on from {Moment(copy.LastUpdated)}.");
 
     private static string Moment(DateTime time) => $"{time.ToLocalTime():d MMMM, HH:mm}";
+
+    private sealed class SavedBy
+    {
+        public string? ClientVersion { get; set; }
+    }
 }

@@ -75,6 +75,10 @@ public partial class ServerManager
     public void ShowNameDialog() =>
         InputDialogScript.Instance.Show(PlayerInfo.Name, AcceptPlayerName).SetTitle("Enter Player Name").SetValidator(ValidatePlayerName, asksServer: true);
 
+    /// <summary>Others see the name that the server has: where somebody else has the player's already, he needs another.</summary>
+    /// <param name="sent">What the player was called in the record that the server has just stored.</param>
+    public void TakeServersName(string sent) => StartRoutine(nameof(TakeServersName), CompareNames(sent));
+
     /// <summary>What is wrong with the name, or null. Asks the server whether it is taken.</summary>
     public string? ValidatePlayerName(string name)
     {
@@ -99,6 +103,24 @@ public partial class ServerManager
         PlayerInfo.Name = name.ToUpperInvariant();
         SavePlayerInfo(localOnly: true);
         SavePlayerInfo(PlayerInfo, localOnly: false, forceSyncFromServer: false);
+    }
+
+    private IEnumerator<Wait> CompareNames(string sent)
+    {
+        var asking = Task.Run(() => GetPlayerInfo(localOnly: false)?.Name);
+        yield return Wait.For(asking);
+        if (asking is not { IsCompletedSuccessfully: true, Result: { Length: > 0 } seen } || seen == sent || PlayerInfo.Name != sent)
+        {
+            yield break;
+        }
+
+        var wasGuest = IsGuest;
+        PlayerInfo.Name = seen;
+        SavePlayerInfo(localOnly: true);
+        if (IsGuest && !wasGuest)
+        {
+            OkayDialog.Instance.Show($"Somebody else on this server is called {Markup.Literal(sent)}. What shall the others call you?", ShowNameDialog);
+        }
     }
 
     /// <summary>Gives the player what a new one begins with wherever the local records hold nothing, and writes them all.</summary>

@@ -45,9 +45,9 @@ public sealed class MailItemDialog : Popup<MailItemDialog>
         BodyLabel.Text = Markup.Literal(mail.Message ?? "");
         TimestampLabel.Text = $"{mail.Timestamp:G}";
         BodyScrollView.ResetPosition();
-        AttachedItemsGrid.Fill(Attached(mail), ItemDisplayBoxPrefab, (ItemDisplayBoxScript box, ClientItemStack stack) => box.Set(stack.Item, stack.Count));
+        AttachedItemsGrid.Fill((mail.AttachedItems ?? []).ToClientRecord(), ItemDisplayBoxPrefab, (ItemDisplayBoxScript box, ClientItemStack stack) => box.Set(stack.Item, stack.Count));
         ShowCollected(mail.HasCollectedItems);
-        SetWaiting(false);
+        SetWaiting(MailboxManager.IsBeingCollected(mail));
         Open();
     }
 
@@ -69,28 +69,21 @@ public sealed class MailItemDialog : Popup<MailItemDialog>
         }
     }
 
-    private static List<ClientItemStack> Attached(MailboxItem mail) => (mail.AttachedItems ?? []).ToClientRecord();
-
     private void CollectItems(MailboxItem mail)
     {
         SetWaiting(true);
-        ServerManager.Instance.SetMailboxItemCollected(mail, response =>
+        MailboxManager.Instance.Collect(mail, isCollected =>
         {
-            if (response.IsSuccess)
-            {
-                mail.HasCollectedItems = true;
-                ItemManager.Instance.AddItemStacks(Attached(mail), true);
-                LootRewardPopup.Instance.Show(Attached(mail), null, "Items Collected", Markup.Literal(mail.Subject ?? ""));
-            }
-            else
+            if (!isCollected)
             {
                 OkayDialog.Instance.Show("There was an error collecting the items. Please try again.");
             }
 
-            // The player may be reading another letter by now.
-            if (Mail == mail)
+            // The player may be reading another letter by now, or the same one anew.
+            if (Mail!.SK == mail.SK)
             {
-                ShowCollected(mail.HasCollectedItems);
+                Mail.HasCollectedItems = isCollected;
+                ShowCollected(isCollected);
                 SetWaiting(false);
             }
         });

@@ -1,3 +1,5 @@
+using Vellumbra.Text;
+
 namespace Vellumbra.Social;
 
 /// <summary>The player's letters. The server keeps them; how many are new is asked for now and then, the letters themselves when the mailbox opens.</summary>
@@ -13,12 +15,53 @@ public sealed class MailboxManager : Single<MailboxManager>, IManager
     /// <summary>Asks the server how many letters are new, as after something that brings one.</summary>
     public void StartIndicatorCheck() => StartRoutine(nameof(CheckForMessagesAndUpdateIndicator), CheckForMessagesAndUpdateIndicator());
 
+    public static bool IsBeingCollected(MailboxItem mail) => SocialManager.Instance.LettersAskedFor.Exists(one => one.SK == mail.SK);
+
+    /// <summary>
+    /// Gives the player what lies in the letter, when the server has agreed. It agrees only once: so the letter is saved before it is
+    /// asked for, and if the game ends before the answer comes, the next one asks again.
+    /// </summary>
+    /// <param name="answered">Told whether the player has got it.</param>
+    public void Collect(MailboxItem mail, Action<bool> answered)
+    {
+        SocialManager.Instance.LettersAskedFor.Add(mail);
+        StartRoutine($"collect {mail.SK}", AskFor(mail, response => response.IsSuccess, answered));
+    }
+
     /// <summary>Counts the new ones among the letters that are here.</summary>
     public void RefreshCountIndicator() => ShowCount(Items.Count(mail => mail is { HasRead: false, HasCollectedItems: false, IsDeleted: false }));
 
-    protected override void Created() => ServerManager.Instance.LoggedIn += StartCountPolling;
+    protected override void Created() => ServerManager.Instance.LoggedIn += Begin;
 
-    protected override void Destroyed() => Engine.One<ServerManager>()?.LoggedIn -= StartCountPolling;
+    protected override void Destroyed() => Engine.One<ServerManager>()?.LoggedIn -= Begin;
+
+    private void Begin()
+    {
+        StartCountPolling();
+        foreach (var mail in SocialManager.Instance.LettersAskedFor)
+        {
+            // A refusal says that the server has agreed before.
+            StartRoutine($"collect {mail.SK}", AskFor(mail, _ => true, _ => { }));
+        }
+    }
+
+    private static IEnumerator<Wait> AskFor(MailboxItem mail, Func<ServerResponse, bool> isAgreed, Action<bool> answered)
+    {
+        yield return Wait.For(ServerManager.Instance.SaveManagersState());
+        ServerManager.Instance.SetMailboxItemCollected(mail, response =>
+        {
+            SocialManager.Instance.LettersAskedFor.Remove(mail);
+            mail.HasCollectedItems = isAgreed(response);
+            if (mail.HasCollectedItems)
+            {
+                var items = (mail.AttachedItems ?? []).ToClientRecord();
+                ItemManager.Instance.AddItemStacks(items, notify: true);
+                LootRewardPopup.Instance.Show(items, null, "Items Collected", Markup.Literal(mail.Subject ?? ""));
+            }
+
+            answered(mail.HasCollectedItems);
+        });
+    }
 
     private static void ShowCount(int count)
     {

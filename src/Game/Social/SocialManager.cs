@@ -40,6 +40,9 @@ public sealed partial class SocialManager : Single<SocialManager>, IKeepsRecords
         return [.. FriendIds().Union(newcomers)];
     }
 
+    /// <inheritdoc cref="StateSocialData.LettersAskedFor"/>
+    public List<MailboxItem> LettersAskedFor => record.LettersAskedFor ??= [];
+
     /// <param name="name">As the player wrote it or sees it.</param>
     /// <param name="playerId">Whose name that is; nothing if nobody has it.</param>
     /// <returns>False if that can't be. The player then knows why.</returns>

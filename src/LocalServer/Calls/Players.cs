@@ -15,6 +15,9 @@ internal sealed class Players(Database database, ServerContent content, Mail mai
     private const int MostIds = 500;
     private const int MostHoursAway = 72;
 
+    /// <summary>No hero comes near it; a game that is shown one overflows.</summary>
+    private const int HighestLevel = 100_000;
+
     /// <summary>A game's clock may go ahead by as much. Records from later than that are due to a clock that was set back.</summary>
     private static readonly TimeSpan ClockError = TimeSpan.FromMinutes(1);
 
@@ -99,16 +102,24 @@ internal sealed class Players(Database database, ServerContent content, Mail mai
             : null;
 
     /// <summary>Nothing, too, when it can't be read: only its owner's game may suffer from that.</summary>
-    public T? Record<T>(string player, string kind) where T : class => (T?)Read(Record(player, kind), typeof(T));
+    public T? Record<T>(string player, string kind) where T : StateBase => (T?)Read(Record(player, kind), typeof(T));
 
     /// <summary>A record as others get it.</summary>
     private Json? Seen(string player, string kind, Type type) => Record(player, kind) is { } record && Read(record, type) != null ? record : null;
 
-    private static object? Read(Json? record, Type type)
+    private static bool IsSound(StateBase record) => record.IsValid() && record switch
+    {
+        StateHeroData heroes => heroes.PlayerHeroes.TrueForAll(hero => hero is { CharacterLevel: <= HighestLevel, Jobs: { } jobs } && jobs.TrueForAll(job => job is { JobLevel: <= HighestLevel })),
+        StateLootData loot => loot.Items.TrueForAll(item => item is { ItemBaseLevel: <= HighestLevel, ItemUpgradeLevel: <= HighestLevel }),
+        _ => true,
+    };
+
+    /// <summary>None that another game could not be played with.</summary>
+    private static StateBase? Read(Json? record, Type type)
     {
         try
         {
-            return record is { } json ? JsonSerializer.Deserialize(json.Text, type, ModelJson.Options) : null;
+            return record is { } json && JsonSerializer.Deserialize(json.Text, type, ModelJson.Options) is StateBase state && IsSound(state) ? state : null;
         }
         catch (JsonException)
         {
@@ -144,7 +155,7 @@ internal sealed class Players(Database database, ServerContent content, Mail mai
         database.Run("insert into records (player, kind, record) values ($1, $2, $3) on conflict do update set record = $3", player, kind, record.ToStore());
     }
 
-    /// <summary>All records or none: they belong together.</summary>
+    /// <summary>All records or none: they belong together, and older ones come too late.</summary>
     private void Sync(Call call, string player)
     {
         var state = RecordText.ReadAll(call.Body);
@@ -153,7 +164,11 @@ internal sealed class Players(Database database, ServerContent content, Mail mai
             throw new Refusal();
         }
 
-        Save(call, JsonSerializer.Deserialize<PlayerInfo>(info.Text.Span, ModelJson.Options)!);
+        if (!Save(call, JsonSerializer.Deserialize<PlayerInfo>(info.Text.Span, ModelJson.Options)!))
+        {
+            return;
+        }
+
         foreach (var kind in RecordKind.All)
         {
             Save(player, kind.Path, state.TryGetValue(kind.Type.Name, out var record) ? record : throw new Refusal());
@@ -161,7 +176,8 @@ internal sealed class Players(Database database, ServerContent content, Mail mai
     }
 
     /// <summary>Takes what the game says, except what only the server may decide.</summary>
-    private void Save(Call call, PlayerInfo sent)
+    /// <returns>False if a newer record has overtaken it on the way.</returns>
+    private bool Save(Call call, PlayerInfo sent)
     {
         call.MustBeOwn(sent.PlayerId);
         if (!Ids.IsId(sent.PlayerId) || !double.IsFinite(sent.Power) || !double.IsFinite(sent.CaptainExp) || sent.AllTimeStatistics?.Values.All(double.IsFinite) == false)
@@ -172,8 +188,7 @@ internal sealed class Players(Database database, ServerContent content, Mail mai
         var known = Find(sent.PlayerId);
         if (known?.LastUpdated > sent.LastUpdated && known.LastUpdated - clock.GetUtcNow().UtcDateTime < ClockError)
         {
-            // The newer one has overtaken it on the way.
-            return;
+            return false;
         }
 
         sent.IsHuman = known?.IsHuman ?? (sent.IsHuman || sent.PlayerId == call.Player);
@@ -194,6 +209,8 @@ internal sealed class Players(Database database, ServerContent content, Mail mai
         {
             mail.Send(sent.PlayerId, welcome.Subject, welcome.Message, welcome.AttachedItems);
         }
+
+        return true;
     }
 
     /// <summary>The name, lengthened until no other player has it.</summary>

@@ -55,7 +55,7 @@ internal sealed class Routes(IEndpointRouteBuilder endpoints, Database database,
         catch (SqliteException e) when (Database.CannotWrite(e))
         {
             // Asking again does not help, and a game that can't be stored here can still be played.
-            await Refuse(response, new Refusal($"The game server can't store anything: {e.Message}", 403));
+            await Refuse(response, new Refusal($"The game server can't store anything: {Database.Describe(e)}", 403));
         }
     });
 

@@ -36,13 +36,24 @@ public sealed class Database : IDisposable
         }
         catch (SqliteException e)
         {
-            throw new IOException($"The game server can't use {path}: {e.Message}", e);
+            throw Unusable(e);
         }
     }
 
     /// <summary>The disk is full or fails, or another program holds the file.</summary>
     public static bool CannotWrite(SqliteException e) =>
         e.SqliteErrorCode is SQLitePCL.raw.SQLITE_FULL or SQLitePCL.raw.SQLITE_IOERR or SQLitePCL.raw.SQLITE_READONLY or SQLitePCL.raw.SQLITE_BUSY;
+
+    /// <summary>Why nothing can be stored, in words that help.</summary>
+    public static string Describe(SqliteException e) => e.SqliteErrorCode switch
+    {
+        SQLitePCL.raw.SQLITE_FULL => "There is no room left on the disk.",
+        SQLitePCL.raw.SQLITE_IOERR => "The disk has no room left, or it fails.",
+        _ => e.Message,
+    };
+
+    /// <summary>The innermost error is the one that the player reads.</summary>
+    public IOException Unusable(SqliteException e) => new($"The game can't be saved in {path}: {Describe(e)}");
 
     /// <summary>Runs the work as one transaction; an error takes back all that it did.</summary>
     public T Together<T>(Func<T> work)

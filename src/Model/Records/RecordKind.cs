@@ -1,6 +1,6 @@
 using System.Reflection;
 
-namespace ZorvaneGameServer.Model;
+namespace Vellumbra.Model;
 
 /// <summary>
 /// A part of the player's progress that is kept as one record. A new one takes a member of <see cref="AggregateStateData"/> that is

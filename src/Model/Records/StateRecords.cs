@@ -134,6 +134,9 @@ public class StateSocialData : StateBase
     public HashSet<string>? RequestedFriendIds { get; set; }
     public HashSet<string>? ReferredPlayerIds { get; set; }
 
+    /// <summary>Letters whose gifts the server was asked for, and that it has not answered yet.</summary>
+    public List<MailboxItem>? LettersAskedFor { get; set; }
+
     /// <summary>Where the player's own referral stands.</summary>
     public ReferralState ReferralState { get; set; }
 }

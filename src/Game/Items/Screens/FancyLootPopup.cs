@@ -57,6 +57,7 @@ public sealed class FancyLootPopup : Popup<FancyLootPopup>
 
     private FancyLootPopup Reveal(SceneObject contents, string answer)
     {
+        SaveTimer.AskNow();
         revealed = contents;
         CloseButtonText.Text = answer;
         ItemGrid.Object.Active = contents == ItemGrid.Object;

@@ -29,6 +29,7 @@ public sealed class LootRewardPopup : Popup<LootRewardPopup>
     /// <summary>Presents what the player has just been given. The caller gives it.</summary>
     public LootRewardPopup Show(IEnumerable<ClientItemStack> items, IEnumerable<ClientBlueprintStack>? blueprints, string title, string info, Action? onClose = null)
     {
+        SaveTimer.AskNow();
         UIUpdater.Instance.PlayOneOf(SFXCollection.Instance.LootOpenClips);
         ShowItems(items, blueprints, title, info, false, onClose).WithCloseButtonText("Collect");
         Emblem.Active = true;
