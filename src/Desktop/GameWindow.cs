@@ -17,6 +17,7 @@ internal sealed class GameWindow : PlayWindow
     private readonly WindowPlace? place;
     private readonly (int Width, int Height) least;
     private bool isMinimised;
+    private bool isMaximised;
     private bool isPlaying;
     private string? shown;
 
@@ -100,9 +101,20 @@ internal sealed class GameWindow : PlayWindow
             SuppressDraw();
             IsFixedTimeStep = true;
         }
+        else
+        {
+            isMaximised = Sdl.IsMaximised(Window.Handle);
+        }
 
         isPlaying = !start.IsRunning;
         base.Update(gameTime);
+    }
+
+    /// <summary>Who shuts the computer down or signs out has turned to something else before, and the game may not hear of it any more.</summary>
+    protected override void OnDeactivated(object sender, EventArgs args)
+    {
+        base.OnDeactivated(sender, args);
+        Engine.Post(() => Engine.One<ServerManager>()?.HandleApplicationPause(true));
     }
 
     protected override void Draw(GameTime gameTime)
@@ -140,7 +152,6 @@ internal sealed class GameWindow : PlayWindow
         if (place != null && options.Picture == null)
         {
             // A window that fills the display remembers where it stood before.
-            var isMaximised = Sdl.IsMaximised(Window.Handle);
             var (at, size) = isMaximised ? ((place.X, place.Y), new Point(place.Width, place.Height)) : (Sdl.PlaceOf(Window.Handle), Window.ClientBounds.Size);
             new WindowPlace(at.X, at.Y, size.X, size.Y, isMaximised).Write(options.DataFolder);
         }

@@ -6,14 +6,16 @@ namespace Vellumbra.Desktop;
 
 internal static class Program
 {
-    private const string NoGraphics = """
-        The window could not be opened, because OpenGL doesn't work here.
+    private const string LinuxPackages = """
+
         On Debian and Ubuntu install what it needs with
 
             sudo apt install libgl1 libegl1 libgl1-mesa-dri
 
-        Elsewhere a newer driver for the graphics card helps. The system says:
         """;
+
+    private static string NoGraphics =>
+        $"The window could not be opened, because OpenGL doesn't work here. {(OperatingSystem.IsLinux() ? LinuxPackages : "")}A newer driver for the graphics card may help. The system says:";
 
     private static string? VideoDriver => Environment.GetEnvironmentVariable("SDL_VIDEODRIVER");
 
@@ -22,6 +24,12 @@ internal static class Program
         if (arguments is ["--help" or "-h"])
         {
             Console.WriteLine(StartOptions.Usage);
+            if (OperatingSystem.IsWindows())
+            {
+                // There the program has no console to write to.
+                Sdl.ShowMessage(StartOptions.Usage, isError: false);
+            }
+
             return 0;
         }
 
@@ -41,7 +49,7 @@ internal static class Program
             Console.Error.WriteLine(message);
             if (VideoDriver is not ("offscreen" or "dummy"))
             {
-                Sdl.ShowError(message);
+                Sdl.ShowMessage(message, isError: true);
             }
 
             return 1;

@@ -10,6 +10,7 @@ internal static partial class Sdl
     private const uint Minimised = 0x40;
     private const uint Maximised = 0x80;
     private const uint ErrorBox = 0x10;
+    private const uint InformationBox = 0x40;
     private const int UntilFocused = 2;
 
     static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, static (name, assembly, path) => name != Library ? 0 : NativeLibrary.Load(
@@ -85,12 +86,12 @@ internal static partial class Sdl
         return desks;
     }
 
-    /// <summary>Tells the player why there is no game. Does nothing where no window can be opened.</summary>
-    public static void ShowError(string message)
+    /// <summary>Tells the player something before there is a game. Does nothing where no window can be opened.</summary>
+    public static void ShowMessage(string message, bool isError)
     {
         try
         {
-            _ = ShowSimpleMessageBox(ErrorBox, "Vellumbra", message, 0);
+            _ = ShowSimpleMessageBox(isError ? ErrorBox : InformationBox, "Vellumbra", message, 0);
         }
         catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException or BadImageFormatException)
         {

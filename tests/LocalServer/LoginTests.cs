@@ -135,7 +135,7 @@ public class LoginTests : ServerFixture
         var late = new AggregateStateData { PlayerInfo = Client.GetPlayerInfo(true)! };
         foreach (var kind in RecordKind.All)
         {
-            late[kind] = (StateBase)JsonFileStore.Load(Id, kind.Type, decipher: true)!;
+            late.Set(kind, (StateBase)JsonFileStore.Load(Id, kind.Type, decipher: true)!);
         }
 
         Time.Ahead += TimeSpan.FromSeconds(1);

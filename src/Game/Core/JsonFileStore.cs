@@ -151,7 +151,7 @@ public static class JsonFileStore
     }
 
     /// <summary>The text of a file that is there, whoever holds it for a moment.</summary>
-    internal static string ReadText(string path) => Insist(path, () => File.ReadAllText(path));
+    internal static string ReadText(string path) => Insist(path, "read", () => File.ReadAllText(path));
 
     /// <summary>Writes beside the old file and takes its place only when all is written.</summary>
     internal static void Replace(string path, string text, bool onlyForOwner = false)
@@ -224,7 +224,7 @@ public static class JsonFileStore
 
     private static void TakePlace(string path) => Change(path, () => File.Move(path + Unfinished, path, overwrite: true));
 
-    private static void Change(string path, Action change) => Insist(path, () =>
+    private static void Change(string path, Action change) => Insist(path, "changed", () =>
     {
         change();
         return true;
@@ -232,7 +232,7 @@ public static class JsonFileStore
 
     /// <summary>Tries again for some five seconds: virus scanners hold files that have just been written.</summary>
     /// <exception cref="IOException">The file still can't be used.</exception>
-    private static T Insist<T>(string path, Func<T> use)
+    private static T Insist<T>(string path, string how, Func<T> use)
     {
         for (var pause = 10; ; pause *= 2)
         {
@@ -244,7 +244,7 @@ public static class JsonFileStore
             {
                 if (pause > 3000)
                 {
-                    throw new IOException($"{path} can't be used. Another program may be holding it. ({e.Message})", e);
+                    throw new IOException($"{path} can't be {how}. Another program may be using it. ({e.Message})", e);
                 }
 
                 Thread.Sleep(pause);

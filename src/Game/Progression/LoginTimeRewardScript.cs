@@ -13,7 +13,7 @@ public sealed class LoginTimeRewardScript : Single<LoginTimeRewardScript>
 
     protected override void Enabled() => Every(1, RefreshDisplay);
 
-    private void RefreshDisplay()
+    public void RefreshDisplay()
     {
         if (Engine.One<LootManager>() is not { IsInitialized: true } loot)
         {

@@ -183,6 +183,7 @@ public partial class LootManager : Single<LootManager>, IKeepsRecords
         {
             UpdateOfflineLootIndicators();
             UpdateLoginBonusIndicator();
+            Engine.One<LoginTimeRewardScript>()?.RefreshDisplay();
             yield return Wait.Seconds(5);
         }
     }

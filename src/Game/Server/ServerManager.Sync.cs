@@ -261,7 +261,7 @@ public partial class ServerManager
         var state = new AggregateStateData { PlayerInfo = (PlayerInfo)Local(typeof(PlayerInfo))! };
         foreach (var kind in RecordKind.All)
         {
-            state[kind] = Local(kind.Type) is StateBase record && record.IsValid() ? record : null;
+            state.Set(kind, Local(kind.Type) is StateBase record && record.IsValid() ? record : null);
         }
 
         return state;

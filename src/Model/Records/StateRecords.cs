@@ -173,12 +173,10 @@ public class AggregateStateData
     public StateSocialData StateSocialData { get; set; }
     public StateWorkshopData StateWorkshopData { get; set; }
 
-    public StateBase? this[RecordKind kind]
-    {
-        get => (StateBase?)kind.Member.GetValue(this);
-        set => kind.Member.SetValue(this, value);
-    }
+    public StateBase? Get(RecordKind kind) => (StateBase?)kind.Member.GetValue(this);
+
+    public void Set(RecordKind kind, StateBase? record) => kind.Member.SetValue(this, record);
 
     /// <summary>Whether all parts are there; each part's own rule is its saver's concern.</summary>
-    public bool IsValid() => PlayerInfo is not null && RecordKind.All.All(kind => this[kind] is not null);
+    public bool IsValid() => PlayerInfo is not null && RecordKind.All.All(kind => Get(kind) is not null);
 }
