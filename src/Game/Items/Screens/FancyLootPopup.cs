@@ -5,6 +5,9 @@ public sealed class FancyLootPopup : Popup<FancyLootPopup>
 {
     private const float Seconds = 0.75f;
 
+    /// <summary>From the lid's first move to the first piece, and from piece to piece.</summary>
+    private const float LidSeconds = 0.3f, PieceSeconds = 0.08f;
+
     private SceneObject revealed = null!;
 
     public Sprite ClosedChestSprite { get; set; }
@@ -15,6 +18,9 @@ public sealed class FancyLootPopup : Popup<FancyLootPopup>
     public SceneObject OpenDecals { get; set; }
 
     public ItemDisplayGridScript ItemGrid { get; set; }
+
+    /// <summary>Flashes over the rarest piece, in the colour of its rarity.</summary>
+    public Sprite Glint { get; set; }
 
     public Grid HeroGrid { get; set; }
 
@@ -64,6 +70,12 @@ public sealed class FancyLootPopup : Popup<FancyLootPopup>
         HeroGrid.Object.Active = contents == HeroGrid.Object;
         UIUpdater.Instance.PlayOneOf(SFXCollection.Instance.LootOpenClips);
         Open();
+        Glint.Alpha = 0;
+        if (contents == ItemGrid.Object)
+        {
+            StartRoutine("unpack", Unpack(ItemGrid.ItemGrid.Object.GetAllBelow<ItemDisplayBoxScript>()));
+        }
+
         Engine.Tweens.StopAll(this);
         Tween.Value(this, 0, 1, Seconds, ShowOpened).Eased(Ease.OutBounce).Real();
         return this;
@@ -72,7 +84,26 @@ public sealed class FancyLootPopup : Popup<FancyLootPopup>
     private void ShowOpened(float part)
     {
         (ClosedChestSprite.Alpha, OpenChestSprite.Alpha) = (1 - part, part);
-        revealed.LocalScale = new Vector2(1, part);
+        OpenChestSprite.Object.LocalScale = new Vector2(1, 0.7f + (0.3f * part));
+        revealed.LocalScale = revealed == HeroGrid.Object ? new Vector2(1, part) : Vector2.One;
         OpenDecals.LocalScale = new Vector2(part, 1);
+    }
+
+    /// <summary>One piece after another, the rarest last: it lies first in the list.</summary>
+    private IEnumerator<Wait> Unpack(List<ItemDisplayBoxScript> boxes)
+    {
+        boxes.ForEach(box => box.Object.LocalScale = Vector2.Zero);
+        yield return Wait.RealSeconds(LidSeconds);
+        for (var i = boxes.Count - 1; i >= 0; i--)
+        {
+            yield return Wait.RealSeconds(PieceSeconds);
+            Tween.Scale(boxes[i].Object, Vector2.One, 0.3f).Eased(Ease.OutBack).Real();
+        }
+
+        if (boxes is [{ Item: { } rarest }, ..] && ItemHelper.GetItemBase(rarest)?.Rarity is >= Rarity.Rare and var rarity)
+        {
+            (Glint.Object.Position, Glint.Colour) = (boxes[0].Object.Position, UiUtils.GetColor(rarity));
+            Tween.Value(Glint, 1, 0, 0.5f, left => (Glint.Alpha, Glint.Object.LocalScale) = (left, new Vector2(1.6f - left))).Eased(Ease.Linear).Real();
+        }
     }
 }
