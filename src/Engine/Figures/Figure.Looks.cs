@@ -48,6 +48,30 @@ public sealed partial class Figure : IDrawn
         }
     }
 
+    /// <summary>Lower left and upper right corner of the head at rest, without hair and hat, or of a whole body that has none; measured like <see cref="Height"/>.</summary>
+    public (Vector2 Low, Vector2 High) HeadArea
+    {
+        get
+        {
+            _ = Height;
+            var head = Array.Find(rig!.Parts, part => part.Name == "Head");
+            var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+            foreach (var part in head == null ? rig.Parts : [head])
+            {
+                foreach (var slot in part.Slots)
+                {
+                    if (pictures[slot] is { } picture && !part.IsProp)
+                    {
+                        var corner = part.Joint - picture.Pivot;
+                        (low, high) = (Vector2.Min(low, corner), Vector2.Max(high, corner + picture.Size));
+                    }
+                }
+            }
+
+            return (low / Camera.Zoom, high / Camera.Zoom);
+        }
+    }
+
     /// <summary>Of the shadow on the ground, in canvas units; 0 for none.</summary>
     public float ShadowWidth { get; set; } = UsualShadow;
 

@@ -7,9 +7,8 @@ public static partial class UiUtils
     /// <summary>Canvas units that a unit of the battlefield is long on a screen.</summary>
     private const float FigureScale = 40;
 
-    // On the battlefield: of a head with its hair, and from the ground to its middle.
-    private const float HeadSize = 2.5f;
-    private const float HeadHeight = 3.3f;
+    /// <summary>What a portrait shows, against the bare head: there is room for hair.</summary>
+    private const float AroundHead = 1.25f;
 
     /// <summary>The template's figure as a part of a screen, from its pool and still switched off.</summary>
     /// <param name="depth">Among the widgets around it.</param>
@@ -97,8 +96,9 @@ public static partial class UiUtils
         if (figure?.GetBelow<Figure>(true) is { } body)
         {
             body.HeadOnly = true;
-            figure.LocalScale = new Vector2(widget.Size.Y / HeadSize);
-            figure.LocalPosition = new Vector2(0, -HeadHeight * figure.LocalScale.Y);
+            var (low, high) = body.HeadArea;
+            var scale = widget.Size.Y / AroundHead / Math.Max(high.X - low.X, high.Y - low.Y);
+            (figure.LocalScale, figure.LocalPosition) = (new Vector2(scale), (low + high) * (-scale / 2));
         }
     }
 
