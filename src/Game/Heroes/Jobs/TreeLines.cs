@@ -6,7 +6,15 @@ public sealed class TreeLines : Component
     private static readonly Colour Gone = Colour.Parse("EFA21B");
     private static readonly Colour Open = Colour.Parse("5D5590");
 
+    /// <summary>Of lines that cross each other, until the pointer lies on a tile that they belong to.</summary>
+    private const float Faint = 0.25f;
+
+    private Widget? pointedAt;
+
     public Template LinePrefab { get; set; }
+
+    /// <summary>Where many lines cross: all are faint, and only those of the tile beneath the pointer shine.</summary>
+    public bool FollowsPointer { get; set; }
 
     /// <param name="tiles">All tiles of the tree.</param>
     /// <param name="requires">What the tile's own entry requires.</param>
@@ -20,7 +28,23 @@ public sealed class TreeLines : Component
             {
                 var line = SceneObjectUtils.AddChild(Object, LinePrefab).Get<Line>()!;
                 (line.From, line.To, line.Colour) = (tile, tiles[required], hasGone(id) ? Gone : Open);
+                line.Alpha = FollowsPointer ? Faint : 1;
             }
+        }
+    }
+
+    protected override void Frame()
+    {
+        if (!FollowsPointer || Engine.Input.Hovered == pointedAt)
+        {
+            return;
+        }
+
+        pointedAt = Engine.Input.Hovered;
+        foreach (var line in Object.GetAllBelow<Line>())
+        {
+            var isOfTile = pointedAt != null && (pointedAt == line.From || pointedAt == line.To);
+            (line.Colour, line.Alpha) = isOfTile ? (Gone, 1) : (Open, Faint);
         }
     }
 }
