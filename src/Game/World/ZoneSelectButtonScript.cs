@@ -16,6 +16,9 @@ public sealed class ZoneSelectButtonScript : Component
 
     public Sprite Landmark { get; set; }
 
+    /// <summary>What turns on the landmark, if anything does.</summary>
+    public Sprite Sails { get; set; }
+
     public SceneObject GroundLight { get; set; }
 
     public SceneObject Lock { get; set; }
@@ -45,7 +48,9 @@ public sealed class ZoneSelectButtonScript : Component
         Get<Button>()!.IsOn = GroundLight.Active = isOpen;
         Lock.Active = !isOpen;
         Landmark.Picture = Engine.Content!.FindPicture($"zone-{progress.WorldDefinitionId}-{zone.Id}");
-        Landmark.Colour = isOpen ? Colour.White : Night;
+        Sails.Picture = Engine.Content.FindPicture($"zone-{progress.WorldDefinitionId}-{zone.Id}-sails");
+        Sails.Object.LocalPosition = Sails.Picture is { } sails ? (sails.Size / 2) - sails.Pivot : Vector2.Zero;
+        Landmark.Colour = Sails.Colour = isOpen ? Colour.White : Night;
         ZoneNameLabel.Text = zone.Name;
         ZoneNameLabel.Alpha = isOpen ? 1 : 0.75f;
 
