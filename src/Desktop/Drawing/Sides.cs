@@ -15,8 +15,6 @@ internal static class Sides
     private static readonly Vector2 Mill = new(250, 728);
     private static readonly Vector2[] Fireflies = [new(110, 330), new(250, 470), new(390, 250), new(560, 410), new(760, 300), new(980, 380)];
 
-    private static readonly Colour FireflyLight = Colour.Parse("FFDC8C");
-
     /// <param name="width">Of what the window shows beside the canvas, in canvas units.</param>
     public static void Draw(DrawList list, ContentPack content, float width, double time)
     {
@@ -34,7 +32,7 @@ internal static class Sides
             list.Part(sails, Matrix3x2.CreateRotation((float)(time % MillTurn) * MathF.Tau / MillTurn) * Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation((Canvas.Width / 2) + (Mill.X * scale), Mill.Y * scale), Colour.White);
         }
 
-        if (content.FindPicture("effects/glow") is { } glow)
+        if (content.FindPicture("side-firefly") is { } firefly)
         {
             for (var i = 0; i < 2 * Fireflies.Length; i++)
             {
@@ -44,7 +42,7 @@ internal static class Sides
                 var light = (float)Math.Sin(own * 0.6);
                 if (light > 0)
                 {
-                    list.Picture(glow, Matrix3x2.CreateTranslation(side * ((Canvas.Width / 2) + (place.X * scale)), place.Y * scale), new Vector2(18 * scale), FireflyLight.WithAlpha(light), true);
+                    list.Picture(firefly, Matrix3x2.CreateTranslation(side * ((Canvas.Width / 2) + (place.X * scale)), place.Y * scale), firefly.Size * scale, Colour.White.WithAlpha(light), true);
                 }
             }
         }

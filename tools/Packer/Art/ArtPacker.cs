@@ -13,7 +13,7 @@ public sealed class ArtPacker(string artFolder, PackCache cache)
     /// </summary>
     private static readonly string[][] Order =
     [
-        ["kit.svg", "plain.svg"],
+        ["kit.svg", "plain.svg", "title.svg", "sides.svg"],
         ["icons.svg", "signs.svg", "worlds.svg", "items.svg", "people.svg", "arena.svg", "leagues.svg", "icons_loot", "hex_sprites"],
         ["creeps", "hero_bodyparts", "hero_equipment"],
         ["battlefield", "cave", "dungeon", "effects", "grass", "icons_skills", "mine"],
