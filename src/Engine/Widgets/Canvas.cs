@@ -27,6 +27,9 @@ public sealed class Canvas(Engine engine)
     /// <summary>The screen of that template in the running scene.</summary>
     public SceneObject? Screen(string name) => screens.TryGetValue(name, out var found) && found.Exists ? found : null;
 
+    /// <summary>A popup is open, which takes all presses beneath it.</summary>
+    public bool HasBackdrop => Panels().Exists(panel => panel.Items.Exists(IsBackdrop));
+
     /// <summary>Builds a scene, and hangs every screen into it that names one of its nodes.</summary>
     public SceneObject Build(string scene)
     {
@@ -102,7 +105,7 @@ public sealed class Canvas(Engine engine)
                 if (found[i].Items[j] is Widget widget)
                 {
                     yield return widget;
-                    if (widget is Sprite { Solid: true } && widget.Size.X >= Width && widget.Size.Y >= Height)
+                    if (IsBackdrop(widget))
                     {
                         yield break;
                     }
@@ -110,6 +113,8 @@ public sealed class Canvas(Engine engine)
             }
         }
     }
+
+    private static bool IsBackdrop(IDrawn drawn) => drawn is Sprite { Solid: true } sprite && sprite.Size.X >= Width && sprite.Size.Y >= Height;
 
     internal void Change() => isStale = true;
 

@@ -127,7 +127,7 @@ public abstract class BattleLevelManager<T> : Single<T>, ILevelManager where T :
 
     private void PayForKill(Vector2 place, double gold)
     {
-        if (Engine.IsShown && Engine.One<UIUpdater>()?.IsFieldCovered != true)
+        if (Engine.IsShown && Engine.One<UIUpdater>()?.IsFieldHidden != true)
         {
             var parts = PrefabFactory.Instance;
             SceneObjectUtils.SpawnCollectibles(Engine.Camera, place, parts.GetGamePrefab("coin_00000")!, CollectibleType.Gold, 1, 3);

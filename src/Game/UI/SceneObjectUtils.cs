@@ -117,12 +117,12 @@ public static partial class SceneObjectUtils
 
     /// <summary>
     /// Plays a sound on the object's own source, over what that already plays; an object without one, or one that is hidden, stays
-    /// silent. So does the battlefield behind a page.
+    /// silent. So does the battlefield behind a page or popup.
     /// </summary>
     public static void PlaySound(SceneObject one, string? clip, float volume = 1)
     {
         if (clip != null && GameSettings.Instance.SoundEffectsEnabled && one.Get<SoundSource>() is { IsEnabled: true } source
-            && (one.Layer == Layers.UI || one.Engine.One<UIUpdater>()?.IsFieldCovered != true))
+            && (one.Layer == Layers.UI || one.Engine.One<UIUpdater>()?.IsFieldHidden != true))
         {
             source.Play(clip, volume);
         }

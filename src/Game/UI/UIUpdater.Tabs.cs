@@ -5,6 +5,9 @@ public partial class UIUpdater
     /// <summary>A page lies over the battlefield.</summary>
     public bool IsFieldCovered => TabsContainer.IsActive || WorldSelectionPanel?.IsActive == true || WorldMap?.IsActive == true;
 
+    /// <summary>A page or popup lies over it, so nothing there should be heard.</summary>
+    public bool IsFieldHidden => IsFieldCovered || Engine.Canvas.HasBackdrop;
+
     /// <summary>Opens or closes the map's page. To let it open anew, pass false first.</summary>
     public void SetWorldOrZoneVisibility(bool state) => MapButton.Value = state;
 

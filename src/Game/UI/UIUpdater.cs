@@ -10,6 +10,11 @@ public partial class UIUpdater : Single<UIUpdater>
     /// <summary>The battlefield shows lower while a page covers its upper part.</summary>
     private const float CoveredViewOffset = -10;
 
+    private const float CountSeconds = 0.4f;
+
+    private double gold;
+    private double gems;
+
     public Label WaveCountObject { get; set; }
 
     public Label TimeLimitLabel { get; set; }
@@ -144,10 +149,10 @@ public partial class UIUpdater : Single<UIUpdater>
         switch (type)
         {
             case CurrencyType.Gold:
-                GoldAvailableLabel.Text = UiUtils.AbbreviateNumber(amount);
+                CountTo(GoldAvailableLabel, ref gold, amount, sum => UiUtils.AbbreviateNumber(sum));
                 break;
             case CurrencyType.Crystal:
-                CrystalAvailableLabel.Text = amount <= 9999 ? $"{amount:N0}" : UiUtils.AbbreviateNumber(amount);
+                CountTo(CrystalAvailableLabel, ref gems, amount, sum => sum <= 9999 ? $"{sum:N0}" : UiUtils.AbbreviateNumber(sum));
                 break;
             case CurrencyType.PvpTickets:
                 PvpTicketsAvailableLabel.Text = $"{UiUtils.AbbreviateNumber(amount)}/{CurrencyManager.Instance.MaxPvpTickets}";
@@ -179,6 +184,22 @@ public partial class UIUpdater : Single<UIUpdater>
     {
         Engine.Canvas.Pressed -= PlayPress;
         Engine.One<ServerManager>()?.PlayerInfoChanged -= ShowPlayer;
+    }
+
+    /// <summary>The number runs to its new sum where somebody looks.</summary>
+    private void CountTo(Label counter, ref double sum, double amount, Func<double, string> write)
+    {
+        var before = sum;
+        sum = amount;
+        Engine.Tweens.StopAll(counter);
+        if (Engine.IsShown && counter.IsEnabled)
+        {
+            Tween.Value(counter, 0, 1, CountSeconds, way => counter.Text = write(Math.Round(double.Lerp(before, amount, way)))).Real();
+        }
+        else
+        {
+            counter.Text = write(amount);
+        }
     }
 
     private void PlayPress(Control control)
