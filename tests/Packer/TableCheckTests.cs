@@ -29,7 +29,7 @@ public class TableCheckTests
         { "skill 'Burn': TickTimeSeconds", tables => tables.Creep.MainAttack.OnHitEffect = new DotActiveSkillModel { Name = "Burn", TotalTime = 1 } },
         { "one of its creeps does not exist", tables => tables.Creep.ActiveSkills!.Add(new SpawnUnitActiveSkillModel { CreepDefinitionIds = [1, 99] }) },
         { "their ids must be 0, 1, 2", tables => tables.World.Id = 1 },
-        { "exactly one stage", tables => tables.World.TileDefinitions[0].TileType = TileType.Final },
+        { "exactly one of its stages", tables => tables.World.TileDefinitions[0].TileType = TileType.Final },
         { "zone 3: one of its stages does not exist", tables => tables.World.ZoneDefinitions[3].TileDefinitionIds.Add(77) },
         { "must pay no gems", tables => ((CurrencyBonusStage)tables.World.BonusTileDefinitions![0]).GemReward = 1 },
         { "two bosses of a kind share their level", tables => (((FiniteStage)tables.World.TileDefinitions[0]).BossTable[1], tables.World.BaseCreepLevelByMode[ZoneMode.Horde]) = (2, 1) },

@@ -7,6 +7,7 @@ return args switch
     ["dungeons"] => Run(DungeonTable.Print),
     ["players"] => Run(OpponentTable.Write),
     ["struggle"] => Run(StruggleTable.Print),
+    ["castles"] => Run(ZoneTable.PrintCastles),
     ["zones", .. var zones] => Run(() => ZoneTable.Print([.. zones.Select(int.Parse).DefaultIfEmpty()])),
     ["journey", var hours] => Run(() => Journey.Print(double.Parse(hours))),
     ["account", var honour, var folder] => Run(() => Accounts.Write(int.Parse(honour), folder)),
@@ -28,6 +29,7 @@ static int Fail()
 {
     Console.Error.WriteLine("""
         jobs [LEVEL...]  prints how often each job wins
+        castles          prints which heroes win the castle of each zone
         duels            prints how long players' teams fight, and how often time runs out
         dungeons         prints which heroes win each rank of the dungeons
         struggle         prints how the endless struggle goes

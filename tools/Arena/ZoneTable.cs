@@ -1,4 +1,5 @@
 using Vellumbra.Content;
+using Vellumbra.Tools;
 
 namespace Vellumbra.Arena;
 
@@ -9,6 +10,7 @@ namespace Vellumbra.Arena;
 internal static class ZoneTable
 {
     private const int Fights = 20;
+    private const int FightsForCastle = 12;
 
     /// <summary>Nobody likes to watch one battle for longer.</summary>
     private const double LongestBattle = 600;
@@ -37,7 +39,7 @@ internal static class ZoneTable
                     Outcome[] results = [];
                     foreach (var next in HeroLevels.TakeWhile(_ => results.Count(result => result.Won) < Fights / 2))
                     {
-                        (level, results) = (next, Game.PlayMany(Fights, seed => Fight(zoneId, stage.Id, mode, next, seed)));
+                        (level, results) = (next, Game.PlayMany(Fights, seed => Fight(0, zoneId, stage.Id, mode, () => Training.Team(next), seed)));
                         battles += Fights;
                         undecided += results.Count(result => result.Seconds >= LongestBattle);
                     }
@@ -52,11 +54,44 @@ internal static class ZoneTable
         Console.WriteLine($"\n{undecided} of {battles} battles were undecided after {LongestBattle:N0} s.");
     }
 
-    private static Outcome Fight(int zoneId, int stageId, ZoneMode mode, int level, int seed)
+    /// <summary>Half of the heroes of which level win the castle of each zone in both worlds, and how long it takes them.</summary>
+    public static void PrintCastles()
+    {
+        Console.WriteLine("| zone | castle | level | seconds |\n|---|---|---|---|");
+        List<WorldDefinition> worlds;
+        using (new Game(1))
+        {
+            worlds = GameDefinitions.LoadWorldDefinitions();
+        }
+
+        var level = 1;
+        foreach (var (world, zone) in worlds.SelectMany(world => world.ZoneDefinitions.Where(zone => zone.ZoneType == ZoneType.TileMap).Select(zone => (world, zone))))
+        {
+            var castle = world.GetCastle(zone);
+
+            // Each castle asks for more than the one before, or nearly so.
+            for (level = Math.Max(1, level * 9 / 10); ; level += Math.Max(1, level / 16))
+            {
+                var results = Game.PlayMany(FightsForCastle, seed => Fight(world.Id, zone.Id, castle.Id, ZoneMode.Normal, () => Training.Team(level, CountHeroes(level)), seed));
+                if (results.Count(result => result.Won) >= FightsForCastle / 2)
+                {
+                    Console.WriteLine($"| {zone.Name} | {castle.Name} | {level} | {results.Average(result => result.Seconds):N0} |");
+                    break;
+                }
+            }
+        }
+    }
+
+    /// <summary>As many as players have by the time they have brought them so far.</summary>
+    private static int CountHeroes(int level) =>
+        GameDefinitions.GetFormationSlotCount(Enumerable.Range(1, 60).First(honour => Veteran.GetHeroLevel(honour) >= level));
+
+    private static Outcome Fight(int worldId, int zoneId, int stageId, ZoneMode mode, Func<List<JobBasedHeroModel>> team, int seed)
     {
         using var engine = new Engine(seed) { Content = ContentPack.Shipped };
-        new PlayerGame(1, () => Training.Team(level)).Show(engine);
+        new PlayerGame(1, team).Show(engine);
         var stages = StageManager.Instance;
+        stages.SelectWorld(stages.WorldDefinitions[worldId]);
         var world = stages.GetCurrentWorld()!;
         var zone = world.ZoneDefinitions[zoneId];
         stages.GetCurrentWorldProgress()!.CompletedZonesById[zoneId] = [ZoneMode.Normal, ZoneMode.Horde];

@@ -26,7 +26,7 @@ public sealed class AdaptiveZoneInfoDisplay : Single<AdaptiveZoneInfoDisplay>
     public void Setup(WorldDefinition world, ZoneDefinition zone)
     {
         (this.world, this.zone) = (world, zone);
-        var last = world.GetStages(zone).First(stage => stage.TileType == TileType.Final);
+        var last = world.GetCastle(zone);
         Title.Text = zone.Name;
         Icon.Picture = PrefabFactory.Instance.GetMapTileSprite(last.TileSpriteName);
         Description.Text = $"Defeat the Enemy {last.Name}\nTiles Width: {zone.TilesWidth}\nTiles Height: {zone.TilesHeight}";

@@ -82,9 +82,9 @@ public static partial class GameDefinitions
     /// <summary>The level of the world's daily zone, which grows with the player.</summary>
     public static double GetAdaptiveCreepLevel(WorldDefinition world)
     {
-        var final = (FiniteStage)world.TileDefinitions.Single(stage => stage.TileType == TileType.Final);
+        var castle = world.GetCastle(world.ZoneDefinitions.Single(zone => zone.ZoneType == ZoneType.AdaptiveTileMap));
         var power = Math.Truncate(HeroManager.Instance.GetPlayerPowerIncludingInactive(false) * GameStats.Configuration.CreepAdaptivePowerMultiplier);
-        var level = final.UnitTable.Keys.Min(id => GetCreepLevelForPower(id, power, GameStats.Configuration.CreepAdaptiveBaseLevelMultiplier, 1, 1));
+        var level = castle.UnitTable.Keys.Min(id => GetCreepLevelForPower(id, power, GameStats.Configuration.CreepAdaptiveBaseLevelMultiplier, 1, 1));
         return Math.Max(level, LowestAdaptiveLevel);
     }
 

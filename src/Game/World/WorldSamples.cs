@@ -1,3 +1,5 @@
+using Vellumbra.Content;
+
 namespace Vellumbra.World;
 
 /// <summary>The map of a zone, half conquered.</summary>
@@ -81,4 +83,26 @@ internal sealed class WorldSamples : ISamples
     };
 
     private static string IdOf(int place) => place == 2 ? ServerManager.GetPlayerId() : $"{place}";
+}
+
+/// <summary>The bosses of each castle: <c>castle:0-2</c> is that of the first world's third zone.</summary>
+internal sealed class CastleSamples : ISamples
+{
+    public IEnumerable<(string Name, Action<Engine> Show)> In(ContentPack content) =>
+        from world in Enumerable.Range(0, content.Names("tables/world_definitions/").Count())
+        from zone in Enumerable.Range(0, 10)
+        select ($"castle:{world}-{zone}", (Action<Engine>)(engine => Show(engine, world, zone)));
+
+    private static void Show(Engine engine, int worldId, int zoneId)
+    {
+        new LateStruggleSample().Show(engine);
+        var stages = StageManager.Instance;
+        stages.SelectWorld(stages.WorldDefinitions[worldId]);
+        var world = stages.GetCurrentWorld()!;
+        var castle = DeepCloneHelper.DeepClone(world.GetCastle(world.ZoneDefinitions[zoneId]));
+        castle.NumberOfLevels = 1;
+        stages.GetCurrentWorldProgress()!.CompletedZonesById[zoneId - 1] = [ZoneMode.Normal];
+        stages.EnterZone(world, world.ZoneDefinitions[zoneId], null, ZoneMode.Normal, false);
+        stages.StartStage(GameDefinitions.GetWorldCreepLevel(world, world.ZoneDefinitions[zoneId], ZoneMode.Normal), castle, new(0, 1), _ => { });
+    }
 }

@@ -33,7 +33,7 @@ public sealed class ZoneInfoDisplayScript : Component
     {
         (this.world, this.zone, this.completed, selectedMode) = (world, zone, completed, mode);
         List<FiniteStage> stages = [.. world.GetStages(zone).OfType<FiniteStage>()];
-        var last = stages.Find(stage => stage.TileType == TileType.Final)!;
+        var last = world.GetCastle(zone);
         Icon.Picture = PrefabFactory.Instance.GetMapTileSprite(last.TileSpriteName);
         ZoneModeLabel.Text = $"{zone.Name} - {mode}";
         Description.Text = $"Defeat the Enemy {last.Name}\nTile Count: {zone.TilesWidth * zone.TilesHeight}";

@@ -24,6 +24,9 @@ public class WorldDefinition
 
     /// <summary>Those that the zone draws its tiles from.</summary>
     public IEnumerable<StageBase> GetStages(ZoneDefinition zone) => TileDefinitions.Where(stage => zone.TileDefinitionIds.Contains(stage.Id));
+
+    /// <summary>The last tile of a zone with a map.</summary>
+    public FiniteStage GetCastle(ZoneDefinition zone) => GetStages(zone).OfType<FiniteStage>().First(stage => stage.TileType == TileType.Final);
 }
 
 /// <summary>A map of hexagonal tiles, laid out from its seed.</summary>

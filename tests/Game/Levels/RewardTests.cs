@@ -8,7 +8,7 @@ public class RewardTests : LevelFixture
     private static readonly int[] OnlyOnce =
         [ItemHelper.MASTERY_CERTIFICATE_ITEM_ID, ItemHelper.SCROLL_ITEM_ID, ItemHelper.RECRUIT_REFRESH_ITEM_ID];
 
-    private static FiniteStage Castle => Worlds[0].TileDefinitions.OfType<FiniteStage>().Single(stage => stage.TileType == TileType.Final);
+    private static FiniteStage Castle => Worlds[0].GetCastle(Zone);
 
     private static ZoneDefinition Zone => Worlds[0].ZoneDefinitions[3];
 

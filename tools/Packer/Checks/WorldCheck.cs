@@ -61,11 +61,6 @@ public sealed class WorldCheck : TableCheck
             yield return $"stage {repeated.Key}: the id is used twice";
         }
 
-        if (Stages(world).Count(stage => stage is FiniteStage { TileType: TileType.Final }) != 1 || Stages(world).Count(stage => stage.TileType == TileType.Final) != 1)
-        {
-            yield return "exactly one stage, a FiniteStage, must have the TileType Final";
-        }
-
         foreach (var stage in Stages(world).OfType<BattleStageBase>())
         {
             var fault =
@@ -101,7 +96,7 @@ public sealed class WorldCheck : TableCheck
                 : used.Contains(null) || (zone.BonusTileDefinitionIds ?? []).Any(id => !bonuses.Contains(id)) ? "one of its stages does not exist"
                 : zone.ZoneType == ZoneType.Survival ? (used is [ZorvaneStage] ? null : "a survival zone has one stage, a ZorvaneStage")
                 : zone.TilesWidth < 1 || zone.TilesHeight < 1 ? "it has no tiles"
-                : !used.Any(stage => stage!.TileType == TileType.Final) ? "it needs the final stage"
+                : used.FindAll(stage => stage!.TileType == TileType.Final) is not [FiniteStage] ? "exactly one of its stages, a FiniteStage, must have the TileType Final"
                 : !used.Any(stage => zone.TileTypeProbabilityTable?.GetValueOrDefault(stage!.TileType) > 0) ? "none of its stages can be drawn for a tile"
                 : null;
             if (fault is not null)
