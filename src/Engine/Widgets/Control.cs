@@ -118,6 +118,9 @@ public sealed class Button : Control
     /// <summary>What a press does, in this order. May be emptied and filled anew.</summary>
     public Action? Click { get; set; }
 
+    /// <summary>A frame around it must be round as well.</summary>
+    public bool IsRound => Picture is { Cut: null } or { Name: ['b', 't', 'n', ..] };
+
     public override void Press() => Click?.Invoke();
 }
 

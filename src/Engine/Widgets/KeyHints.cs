@@ -15,8 +15,7 @@ internal static class KeyHints
     {
         if (engine.Input.Focus is { } focus and not TextInput)
         {
-            var isRound = focus is Button { Picture.Cut: null } or Button { Picture.Name: ['b', 't', 'n', ..] };
-            if (engine.Content?.FindPicture(isRound ? "focus" : "focus-box") is { } ring)
+            if (engine.Content?.FindPicture(focus is Button { IsRound: true } ? "focus" : "focus-box") is { } ring)
             {
                 list.Picture(ring, focus.Object.World, focus.Size + new Vector2(16), Colour.White);
             }

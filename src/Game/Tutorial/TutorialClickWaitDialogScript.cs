@@ -9,6 +9,7 @@ public sealed class TutorialClickWaitDialogScript : Popup<TutorialClickWaitDialo
     private const float HighPlace = Canvas.Height - 400;
 
     private Ref<Control> target;
+    private Widget framed = null!;
 
     /// <summary>What the player is to tap; none while nobody waits for him.</summary>
     public Control? Target => IsOpen ? target.Value : null;
@@ -33,7 +34,7 @@ public sealed class TutorialClickWaitDialogScript : Popup<TutorialClickWaitDialo
         TutorialManager.Instance.DisableAllButtons();
         Open();
         target.Object.GetAbove<ScrollView>()?.Reveal(target);
-        HighlightBoxSprite.Size = Vector2.Abs(Vector2.TransformNormal(target.Size, target.Object.World));
+        Frame(target);
         AppliedBonusHelper.PauseGame();
         StartRoutine(nameof(FollowTarget), FollowTarget());
         return this;
@@ -69,20 +70,29 @@ public sealed class TutorialClickWaitDialogScript : Popup<TutorialClickWaitDialo
 
     protected override void Disabled() => Engine.Tweens.StopAll(this);
 
+    /// <summary>In the target's own form; a tile with all that stands on it.</summary>
+    private void Frame(Control target)
+    {
+        var tile = target.Object.Get<StageTileScript>();
+        framed = tile?.Tile ?? (Widget)target;
+        HighlightBoxSprite.Size = Vector2.Abs(Vector2.TransformNormal(framed.Size, framed.Object.World));
+        Rim.Picture = tile != null ? ((Sprite)tile.Chosen.Get<Widget>()!).Picture : Engine.Content!.FindPicture(target is Button { IsRound: true } ? "focus" : "box-pick");
+    }
+
     private IEnumerator<Wait> FollowTarget()
     {
         while (CanTap(target.Value))
         {
-            Place(target.Value!);
+            Place();
             yield return Wait.EndOfFrame;
         }
 
         Release();
     }
 
-    private void Place(Control target)
+    private void Place()
     {
-        var place = HighlightBoxSprite.Object.Position = target.Object.Position;
+        var place = HighlightBoxSprite.Object.Position = framed.Object.Position;
         var side = place.Y > HighPlace ? -1 : 1;
         Pointer.LocalPosition = new Vector2(0, side * ((HighlightBoxSprite.Size.Y / 2) + PointerDistance));
         Pointer.LocalScale = new Vector2(1, side);

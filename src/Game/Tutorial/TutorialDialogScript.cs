@@ -5,6 +5,16 @@ public sealed class TutorialDialogScript : Popup<TutorialDialogScript>
 {
     private const float FigureScale = 2;
 
+    /// <summary>All of the parchment but the text.</summary>
+    private const float FrameHeight = 236;
+
+    // Of the screen: what lies above the tabs and below the purse, and how far up the speaker stands over his parchment.
+    private const float Lowest = -784;
+    private const float Highest = 800;
+    private const float SpeakerHeight = 400;
+
+    public Sprite Parchment { get; set; }
+
     public SceneObject AvatarPlaceholder { get; set; }
 
     public Button SkipTutorialsButton { get; set; }
@@ -36,6 +46,8 @@ public sealed class TutorialDialogScript : Popup<TutorialDialogScript>
         CreateAvatar(eyes, eyebrows, mouth);
         (DialogText.Text, ButtonText.Text) = (text, "Ok");
         SkipTutorialsButton.Object.Active = true;
+        Parchment.Size = Parchment.Size with { Y = DialogText.TextSize.Y + FrameHeight };
+        StandClearOf(null);
         return Open();
     }
 
@@ -43,6 +55,15 @@ public sealed class TutorialDialogScript : Popup<TutorialDialogScript>
     public TutorialDialogScript HideSkipButton()
     {
         SkipTutorialsButton.Object.Active = false;
+        return this;
+    }
+
+    /// <summary>He stands at the foot of the screen, or at its head if he speaks of something down there.</summary>
+    public TutorialDialogScript StandClearOf(Widget? subject)
+    {
+        var half = Parchment.Size.Y / 2;
+        var isLow = subject?.Object.Position.Y < Canvas.Height / 2;
+        Parchment.Object.LocalPosition = new Vector2(0, isLow ? Highest - SpeakerHeight - half : Lowest + half);
         return this;
     }
 

@@ -8,15 +8,15 @@ public partial class TutorialManager
     private IEnumerator<Wait> ArrangeFormation()
     {
         yield return Say("Hi Commander! Now that you have two heroes, it is important to know how to use them effectively.");
-        yield return Say("Hero formations are made up of a 3x3 grid. You can use this screen to move heroes into positions that best suit their job and loadout. Touch a hero for details or touch and drag to move them.");
-        yield return Say("Your front line should generally be made up of melee heroes that can absorb a lot of damage and protect those behind them.");
-        yield return Say("Anything goes in the back two lines. It is up to you to strike the correct balance between Damage, Healing and Protection.");
-        yield return Say("Next, let's have a look at spells.");
+        yield return Say("Hero formations are made up of a 3x3 grid. You can use this screen to move heroes into positions that best suit their job and loadout. Touch a hero for details or touch and drag to move them.", "BattleSetupSpellsButton");
+        yield return Say("Your front line should generally be made up of melee heroes that can absorb a lot of damage and protect those behind them.", "BattleSetupSpellsButton");
+        yield return Say("Anything goes in the back two lines. It is up to you to strike the correct balance between Damage, Healing and Protection.", "BattleSetupSpellsButton");
+        yield return Say("Next, let's have a look at spells.", "BattleSetupSpellsButton");
         yield return Tap("BattleSetupSpellsButton");
         yield return Say("Spells are powerful, cast manually and can crutially turn the tide of battle.");
         yield return Say("The spells available to you are based on the jobs of your active heroes.");
         yield return Say("You start with a single spell slot, but will quickly unlock more as you progress through the game.");
-        yield return Say("As you currently have two heroes, you can use the left and right arrows on the bottom panel, to change the spell currently in your available spell slot.");
+        yield return Say("As you currently have two heroes, you can use the left and right arrows on the bottom panel, to change the spell currently in your available spell slot.", "BattleSetupNextSpellButton");
         yield return Tap("BattleSetupNextSpellButton");
         yield return Say("That is it! The active spells will show up on the right hand side of the screen during battles. Simply touch them to activate, when in range.");
     }
@@ -27,7 +27,7 @@ public partial class TutorialManager
         yield return Tap("MapMenuVaultButton");
         yield return Say("You may have noticed that when completing stages, you gain a boost to your offline income.");
         yield return Say(Speaker.ShowGreedy, "This vault is where all that Gold and Experience end up.");
-        yield return Say(Speaker.ShowGreedy, "The vault can be upgraded to increase it's capacity. Let me gift you some gems to upgrade now.");
+        yield return Say(Speaker.ShowGreedy, "The vault can be upgraded to increase it's capacity. Let me gift you some gems to upgrade now.", "VaultUpgradeButton");
         yield return GiveGems(GiftedGems);
         MarkTutorialCompleted(Vault);
         if (GameStats.GetVaultUpgradeCost() <= GiftedGems)
@@ -35,7 +35,7 @@ public partial class TutorialManager
             yield return Tap("VaultUpgradeButton");
         }
 
-        yield return Say(Speaker.ShowGreedy, "Simple. Now, all that's left is to collect the contents of the vault.");
+        yield return Say(Speaker.ShowGreedy, "Simple. Now, all that's left is to collect the contents of the vault.", "VaultCollectButton");
         yield return Tap("VaultCollectButton");
         yield return Say(Speaker.ShowGreedy, "The vault fills up constantly, so be sure to not leave it full for too long, as you'll be missing out on vital Gold and Experience!");
     }

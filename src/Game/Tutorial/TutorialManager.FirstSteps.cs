@@ -15,11 +15,11 @@ public partial class TutorialManager
     /// <summary>A lost battle changes nothing: the tutorial waits until the player has won.</summary>
     private IEnumerator<Wait> EnterFirstZone()
     {
-        yield return Say("Let's get to work!\n\nTouch the button to enter the first Zone.");
+        yield return Say("Let's get to work!\n\nTouch the button to enter the first Zone.", "ZoneEnterButton");
         yield return Tap("ZoneEnterButton");
         yield return Say("Each Zone is comprised of hex tiles. The goal is to conquer the castle at the end of each Zone, but it is up to you which path we take. \nTouch the tile adjacent to the one your hero is currently standing on.");
         yield return TapTile(0, 1);
-        yield return Say("Great! Each tile has you facing a number of enemy waves, with a boss encounter at the end of each.\n\nTouch the button to enter the stage.");
+        yield return Say("Great! Each tile has you facing a number of enemy waves, with a boss encounter at the end of each.\n\nTouch the button to enter the stage.", "StageEnterButton");
         yield return Tap("StageEnterButton");
         yield return Say(Speaker.ShowEnraged, "This is the battle setup screen.\n\nHere, you can view in detail what you are up against, as well as setup your hero formation, spells and equip runes.\n\nDon't worry too much about it now though, I'm itching for battle!");
         yield return Tap("BattleSetupToBattleButton");
@@ -48,7 +48,7 @@ public partial class TutorialManager
         yield return Say(Speaker.ShowSweatDrop, "It looks like the enemies in this Zone are stronger. Let's have a look at how we can make ourselves a bit stronger too.");
         yield return Tap("HeroesButton");
         HeroDetailsScript.Instance.ShowHeroDetailsPanel();
-        yield return Say("The easiest way to increase strength is by spending the Gold we've earnt to level up your heroes.");
+        yield return Say("The easiest way to increase strength is by spending the Gold we've earnt to level up your heroes.", "CharLevelUpButton");
 
         // Who has spent all his gold has grown already.
         if (TutorialClickWaitDialogScript.CanTap(HeroDetailsScript.Instance.CharLevelUpButton))
@@ -58,7 +58,7 @@ public partial class TutorialManager
 
         yield return Say("Thats a good start!\n\nNow, what would a hero be without some shiny equipment?!\n\nYou normally gain items by completing stages, achievements and crafting. Just to name a few ways.");
         yield return Tap("HeroEquipButton");
-        yield return Say("You're in luck. I found my old Family Sword while clearing up the other day. Here, take it.");
+        yield return Say("You're in luck. I found my old Family Sword while clearing up the other day. Here, take it.", "HeroEquipRightHandButton");
         yield return GiveItem(FamilySword, SwordLevel, 1);
         MarkTutorialCompleted(LevelUp);
         yield return Tap("HeroEquipRightHandButton");

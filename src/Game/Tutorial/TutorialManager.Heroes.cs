@@ -37,7 +37,7 @@ public partial class TutorialManager
         yield return GiveItem(ItemHelper.SCROLL_ITEM_ID, 1, 1);
         MarkTutorialCompleted(Breakthrough);
         yield return Tap("HeroReincarnateButton");
-        yield return Say("A breakthrough of a hero will give them a permenant boost to Health, Armor and Damage. Each breakthrough also increases the level cap of the hero by 50.");
+        yield return Say("A breakthrough of a hero will give them a permenant boost to Health, Armor and Damage. Each breakthrough also increases the level cap of the hero by 50.", "HeroDoReincarnateButton");
         yield return Tap("HeroDoReincarnateButton");
         yield return Tap("ConfirmationDialogYesButton");
         yield return Say("A breakthrough of a hero also awards you with Skill Books. This item can later be used to level up their Mastery Tree!");
@@ -52,7 +52,7 @@ public partial class TutorialManager
         }
 
         HeroDetailsScript.Instance.ShowHeroDetailsPanel();
-        yield return Say("Promotion significantly increases job related base stats and unlocks skill slots at ranks 2 and 4.");
+        yield return Say("Promotion significantly increases job related base stats and unlocks skill slots at ranks 2 and 4.", "HeroOpenPromotionButton");
         yield return Tap("HeroOpenPromotionButton");
         yield return Say("Promoting a hero requires them to have attained a certain number of skill points and breakthroughs.");
         yield return Say("It also requires a certain number of Certificates of Promotion. Here's one to get you started.");
@@ -77,7 +77,7 @@ public partial class TutorialManager
         yield return GiveItem(ItemHelper.SKILL_BOOK_ITEM_ID, 1, 1000);
         MarkTutorialCompleted(ClassSkills);
         yield return HighlightFirstSkillInSkillTree();
-        yield return Say("Let's unlock this skill now.");
+        yield return Say("Let's unlock this skill now.", "SkillTreeNodePopupUpgradeButton");
         yield return Tap("SkillTreeNodePopupUpgradeButton");
         yield return Say("Great. Now all that's left is to equip the skill.");
         yield return Tap("SkillTreeNodePopupCloseButton");
@@ -85,7 +85,7 @@ public partial class TutorialManager
         yield return Tap("HeroSummaryButton");
         yield return HighlightFirstSkillSlot();
         yield return Say("You can change the skill in this slot by using the left and right arrows at the top.");
-        yield return Say("Since you only have a single skill, press the button to update the slot.");
+        yield return Say("Since you only have a single skill, press the button to update the slot.", "HeroSkillApplyButton");
         yield return Tap("HeroSkillApplyButton");
         yield return Say("That's it! Your hero will now start using this skill automatically in battle!\n\nNow, let's clear the rest of this zone.");
     }

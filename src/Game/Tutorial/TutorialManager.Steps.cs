@@ -15,10 +15,12 @@ public partial class TutorialManager
 
     public void RestoreButtons() => Lock.Active = false;
 
-    private static Wait Say(string text) => Say(Speaker.ShowHappy, text);
+    /// <param name="about">The name of what the speaker must not hide.</param>
+    private static Wait Say(string text, string? about = null) => Say(Speaker.ShowHappy, text, about);
 
     /// <param name="show">The speaker's mood.</param>
-    private static Wait Say(Func<string, Action?, TutorialDialogScript> show, string text) => Answer(goOn => show(text, goOn));
+    private static Wait Say(Func<string, Action?, TutorialDialogScript> show, string text, string? about = null) =>
+        Answer(goOn => show(text, goOn).StandClearOf(about == null ? null : UIUpdater.Instance.Object.Find(about)?.Get<Widget>()));
 
     /// <summary>Waits for a tap on the button of that name, which is unique in the interface.</summary>
     private Wait Tap(string name) => Tap(() => FindTarget(name), name);
