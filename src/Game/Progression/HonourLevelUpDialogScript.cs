@@ -19,7 +19,6 @@ public sealed class HonourLevelUpDialogScript : Popup<HonourLevelUpDialogScript>
         (16, AnotherHero),
         (20, AnotherHero + "\n\nVellumbra 5v5 unlocked!"),
         (24, AnotherHero + "\n\nAdditional spell slot unlocked!"),
-        (25, "Dungeons unlocked!"),
         (28, AnotherHero),
         (32, AnotherHero),
     ];
@@ -28,6 +27,9 @@ public sealed class HonourLevelUpDialogScript : Popup<HonourLevelUpDialogScript>
     private int? levelBeforeBattle;
 
     private bool IsBattleSeen => Engine.One<StageManager>()?.IsBattleRunning() == true || Engine.One<StageCompletePopup>() is { IsOpen: true };
+
+    private static int FirstDungeonLevel =>
+        StageManager.Instance.DungeonDefinitions.Values.Select(dungeon => dungeon.HonourLevelRequired).DefaultIfEmpty(int.MaxValue).Min();
 
     public Label NumberText { get; set; }
 
@@ -43,7 +45,10 @@ public sealed class HonourLevelUpDialogScript : Popup<HonourLevelUpDialogScript>
     {
         levelBefore = IsOpen ? levelBefore : previousLevel;
         NumberText.Text = $"{currentLevel}";
-        var unlocked = UnlockTexts.Where(unlock => unlock.Level > levelBefore && unlock.Level <= currentLevel).Select(unlock => unlock.Text);
+        var unlocked = UnlockTexts.Append((Level: FirstDungeonLevel, Text: "Dungeons unlocked!"))
+            .Where(unlock => unlock.Level > levelBefore && unlock.Level <= currentLevel)
+            .OrderBy(unlock => unlock.Level)
+            .Select(unlock => unlock.Text);
         DialogText.Text = $"Congratulations on reaching Honour Level {currentLevel}!\n\n{string.Join('\n', unlocked)}".TrimEnd();
         FitTo(DialogText, 400);
         SceneObjectUtils.PlaySound(UIUpdater.Instance.Object, "honour");
