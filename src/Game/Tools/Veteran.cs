@@ -18,7 +18,7 @@ public static class Veteran
         var gold = 1e5 * Math.Pow(1.5, honour);
         CurrencyManager.Instance.AddGold(gold);
         EarnWhileAway(ItemHelper.GOLD_ITEM_ID, gold / 10);
-        EarnWhileAway(ItemHelper.EXPERIENCE_ITEM_ID, server.PlayerInfo.CaptainExp / 100);
+        EarnWhileAway(ItemHelper.EXPERIENCE_ITEM_ID, server.PlayerInfo.CaptainExp / 500);
         CurrencyManager.Instance.AddCurrency(CurrencyType.Crystal, 50 * honour, false);
         WinZones(Math.Max(honour / 4, honour - 12));
         HireHeroes(Math.Min(Formations.Positions, GameDefinitions.GetFormationSlotCount(honour) + Substitutes), GetHeroLevel(honour));
