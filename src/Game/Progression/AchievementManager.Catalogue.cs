@@ -127,9 +127,9 @@ public partial class AchievementManager
         };
     }
 
-    /// <summary>The tasks of a day or week: of each statistic one at most.</summary>
+    /// <summary>The tasks of a day or week: of each statistic one at most. On Mondays, both begin with the same date and yet differ.</summary>
     private List<int> DrawTasks(AchievementType type, DateTime date) =>
-        [.. Draw(ChanceOf(date), [.. Achievements.OfType<StatisticAchievement>().Where(one => one.AchievementType == type)], TasksAtOnce, one => one.StatisticType).Select(one => one.Id)];
+        [.. Draw(ChanceOf(date.AddHours((int)type)), [.. Achievements.OfType<StatisticAchievement>().Where(one => one.AchievementType == type)], TasksAtOnce, one => one.StatisticType).Select(one => one.Id)];
 
     /// <summary>So many that differ in their key.</summary>
     private static List<T> Draw<T, TKey>(Chance chance, IReadOnlyList<T> from, int count, Func<T, TKey> key) where TKey : notnull

@@ -21,6 +21,17 @@ public sealed class AchievementTests : LevelFixture
     public void Achievements_keep_their_ids(int id, string description) =>
         Assert.Equal(description, Achievements.Achievements.Single(one => one.Id == id).Description);
 
+    /// <summary>They are drawn from the same date.</summary>
+    [Fact]
+    public void On_Mondays_the_tasks_of_the_day_are_not_those_of_the_week()
+    {
+        Clock.Now = DateTimeHelper.GetLastWeekday(Clock.Now.Date, DayOfWeek.Monday);
+        Achievements.SetState(new() { PlayerId = "me" });
+        Assert.True(Asked(AchievementType.Daily).Intersect(Asked(AchievementType.Weekly)).Count() < 3);
+
+        static IEnumerable<PlayerStatistic> Asked(AchievementType type) => Achievements.GetOpenAchievements(type).OfType<StatisticAchievement>().Select(one => one.StatisticType);
+    }
+
     [Fact]
     public void A_reward_is_paid_once_and_the_next_of_its_chain_follows()
     {
