@@ -12,6 +12,11 @@ public sealed class SpellSelectPopupScript : Popup<SpellSelectPopupScript>
     /// <summary>Tells more of the chosen slot's spell.</summary>
     public SpellSlotDisplayScript SelectedSpellForSpellSlot { get; set; }
 
+    /// <summary>Until a spell lies in a slot, there is nothing to take.</summary>
+    public Button ProceedButton { get; set; }
+
+    public SceneObject Hint { get; set; }
+
     /// <summary>The slot that the arrows change.</summary>
     public SpellSlotDisplayScript? SelectedSpellSlot { get; private set; }
 
@@ -55,6 +60,8 @@ public sealed class SpellSelectPopupScript : Popup<SpellSelectPopupScript>
         {
             SelectedSpellForSpellSlot.SetNoneAvailable();
         }
+
+        ShowWhetherChosen();
     }
 
     /// <summary>Puts the next spell that is in no slot into the chosen one.</summary>
@@ -106,6 +113,13 @@ public sealed class SpellSelectPopupScript : Popup<SpellSelectPopupScript>
 
         SelectedSpellSlot.Set(AvailableSpells[SpellIndex]);
         SelectedSpellForSpellSlot.Set(AvailableSpells[SpellIndex]);
+        ShowWhetherChosen();
+    }
+
+    private void ShowWhetherChosen()
+    {
+        ProceedButton.CanUse = Array.Exists(SpellSlots, slot => slot.SkillMap != null);
+        Hint.Active = SelectedSpellSlot!.SkillMap == null && !AvailableSpells.TrueForAll(IsAssigned);
     }
 
     private bool IsAssigned(SpellEntry spell) => Array.Exists(SpellSlots, slot => slot.HeroId == spell.HeroId);
