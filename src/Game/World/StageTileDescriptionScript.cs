@@ -20,7 +20,11 @@ public sealed class StageTileDescriptionScript : Component
 
     public Grid EnemiesGrid { get; set; }
 
+    /// <summary>What a wave is worth.</summary>
     public Label PowerLevel { get; set; }
+
+    /// <summary>What awaits the heroes at the end: mostly far more than a wave.</summary>
+    public Label BossPower { get; set; }
 
     /// <summary>For tiles that are fought for.</summary>
     public SceneObject BattleInfoPanel { get; set; }
@@ -30,7 +34,8 @@ public sealed class StageTileDescriptionScript : Component
 
     public Label TextOnlyDescription { get; set; }
 
-    public void Setup(StageBase stage, bool canEnter, int level, bool isComplete, ZoneMode mode)
+    /// <param name="seed">Of the tile, see <see cref="RandomGenerator.GetTileSeed"/>.</param>
+    public void Setup(StageBase stage, bool canEnter, int level, bool isComplete, ZoneMode mode, int seed)
     {
         Title.Text = stage.Name;
         Icon.Picture = PrefabFactory.Instance.GetMapTileSprite(stage.TileSpriteName);
@@ -49,7 +54,7 @@ public sealed class StageTileDescriptionScript : Component
         };
         if (battle != null)
         {
-            ShowBattle(battle, level);
+            ShowBattle(new(battle, level, seed, mode));
         }
 
         EnterButton.Object.Active = battle != null || canEnter;
@@ -63,9 +68,11 @@ public sealed class StageTileDescriptionScript : Component
         return gold + gems;
     }
 
-    private void ShowBattle(FiniteStage stage, int level)
+    private void ShowBattle(TileEnemies enemies)
     {
+        var (stage, level) = (enemies.Stage, enemies.CreepLevel);
         PowerLevel.Text = UiUtils.AbbreviateNumber(GameDefinitions.GetAverageWavePower(stage, level), 2);
+        BossPower.Text = UiUtils.AbbreviateNumber(enemies.GetBosses().Sum(boss => boss.PowerRating), 2);
         foreach (var creepId in stage.UnitTable.Keys.Take(EnemiesShown))
         {
             UiUtils.CreateCreepPreview(EnemiesGrid.Object, EnemiesBackground, creepId, level);

@@ -87,7 +87,7 @@ public sealed partial class WorldTileMapScript : Single<WorldTileMapScript>
         Selected = tile;
         tile.SelectChanged(true);
         StageTileDescription.Object.Active = true;
-        StageTileDescription.Setup(tile.Stage, CanEnterTile(tile), tile.Level, IsTileComplete(tile), tile.ZoneMode);
+        StageTileDescription.Setup(tile.Stage, CanEnterTile(tile), tile.Level, IsTileComplete(tile), tile.ZoneMode, RandomGenerator.GetTileSeed(tile.X, tile.Y));
     }
 
     public void DeselectTile()

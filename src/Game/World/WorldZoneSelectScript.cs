@@ -11,6 +11,8 @@ public sealed class WorldZoneSelectScript : Screen<WorldZoneSelectScript>
     private const int DailyZone = 11;
     private const int DailyKey = 9;
 
+    private const float SecondsToRead = 3;
+
     private ZoneDefinition? selected;
 
     public WorldDefinition? CurrentWorldDefinition { get; private set; }
@@ -117,6 +119,10 @@ public sealed class WorldZoneSelectScript : Screen<WorldZoneSelectScript>
         }
     }
 
+    /// <summary>Tells what opens a zone that is shut.</summary>
+    public void ShowKey(ZoneDefinition zone) => TransientNotifcationPopup.Instance.Show(
+        $"Conquer {CurrentWorldDefinition!.ZoneDefinitions[GetKey(zone.Id)].Name} to unlock {zone.Name}", SecondsToRead);
+
     /// <summary>Asks for the player's place in the survival zone, if he can go there.</summary>
     public void RefreshSurvivalButton()
     {
@@ -147,18 +153,20 @@ public sealed class WorldZoneSelectScript : Screen<WorldZoneSelectScript>
 
     private List<ZoneMode> CompletedModes(ZoneDefinition zone) => CurrentWorldProgress!.CompletedZonesById.GetValueOrDefault(zone.Id) ?? [];
 
-    /// <summary>The survival and the daily zone open sideways from the road; along it, each zone opens the next.</summary>
-    private bool IsZoneEnabled(int zoneId)
+    private bool IsZoneEnabled(int zoneId) => zoneId switch
     {
-        var completed = CurrentWorldProgress!.CompletedZonesById;
-        return zoneId switch
-        {
-            0 => true,
-            SurvivalZone => completed.ContainsKey(SurvivalKey),
-            DailyZone => completed.ContainsKey(DailyKey),
-            _ => CurrentWorldProgress.IsZoneComplete(zoneId - 1, ZoneMode.Normal),
-        };
-    }
+        0 => true,
+        SurvivalZone or DailyZone => CurrentWorldProgress!.CompletedZonesById.ContainsKey(GetKey(zoneId)),
+        _ => CurrentWorldProgress!.IsZoneComplete(GetKey(zoneId), ZoneMode.Normal),
+    };
+
+    /// <summary>The survival and the daily zone open sideways from the road; along it, each zone opens the next.</summary>
+    private static int GetKey(int zoneId) => zoneId switch
+    {
+        SurvivalZone => SurvivalKey,
+        DailyZone => DailyKey,
+        _ => zoneId - 1,
+    };
 
     private void SetWorldLockShroud()
     {

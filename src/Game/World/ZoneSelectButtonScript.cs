@@ -41,7 +41,7 @@ public sealed class ZoneSelectButtonScript : Component
 
     public Label SurvivalCountText { get; set; }
 
-    /// <param name="isOpen">A shut zone lies in the night, and takes no presses.</param>
+    /// <param name="isOpen">A shut zone lies in the night, and tells only what opens it.</param>
     public void Set(ZoneDefinition zone, WorldProgressionData progress, bool isOpen)
     {
         (ZoneDefinition, IsOpen) = (zone, isOpen);
@@ -86,4 +86,6 @@ public sealed class ZoneSelectButtonScript : Component
     }
 
     public void Clicked() => WorldZoneSelectScript.Instance.SelectZone(ZoneDefinition, true);
+
+    public void LockClicked() => WorldZoneSelectScript.Instance.ShowKey(ZoneDefinition);
 }

@@ -26,6 +26,16 @@ public class WorldZoneSelectTests : StageFixture
     }
 
     [Theory]
+    [InlineData(2, "Conquer Lower Fields to unlock Slime Fen")]
+    [InlineData(10, "Conquer Hill Country to unlock Proving Ground")]
+    public void A_shut_zone_tells_what_opens_it(int zone, string condition)
+    {
+        Win("0N");
+        Tap("Lock", Page.ZoneButtons[zone].Object);
+        Assert.Equal(condition, TransientNotifcationPopup.Instance.NotificationsGrid.Object.GetAllBelow<TransientNotificationScript>().Last().DialogText.Text);
+    }
+
+    [Theory]
     [InlineData("0N 1N 2N 3N 4N 5N 6N 7N 8N", "Get 10 stars in Greenmarch to unlock this zone")]
     [InlineData("0N 0H 0E 1N 1H 1E 2N 2H 2E 3N", "Conquer Castle Gate in Greenmarch to unlock this zone")]
     [InlineData("0N 1N 2N 3N 4N 5N 6N 7N 8N 9N", null)]

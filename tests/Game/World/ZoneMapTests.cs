@@ -104,6 +104,21 @@ public class ZoneMapTests : StageFixture
             Map.TilesList[1].Setup(0, 1, Map.BaseStageLevel, tile => Map.SelectTile(tile, false), stage, ZoneMode.Normal);
     }
 
+    [Theory]
+    [InlineData(1, 0, 1, 1)]
+    [InlineData(1, 4, 0, 5)]
+    public void Conquest_takes_what_is_free_first_and_the_castle_last(int x, int y, int nextX, int nextY)
+    {
+        EnterLowerFields();
+        Map.Tiles[1, 1].Get<StageTileScript>()!.Setup(1, 1, 1, _ => { }, new CurrencyBonusStage { Name = "Vein", GoldReward = 100 }, ZoneMode.Normal);
+        Stages.CurrentZoneProgress!.CurrentTile = new(x, y);
+        for (var i = 0; i < 20; i++)
+        {
+            Map.SelectRandomNextTile();
+            Assert.Equal(new Coordinate(nextX, nextY), Map.Selected!.Coordinate);
+        }
+    }
+
     private static (Coordinate, int) StandingAndWon() => (Map.CurrentTile!.Get<StageTileScript>()!.Coordinate, Stages.CurrentZoneProgress!.CompletedTiles.Count);
 
     [Fact]
