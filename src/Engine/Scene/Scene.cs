@@ -21,7 +21,7 @@ public sealed class Scene(Engine engine)
     public List<SceneObject> WithTag(string tag) => tagged.TryGetValue(tag, out var found) ? [.. found] : [];
 
     /// <summary>The same without a copy, for who only looks: it changes as objects come and go.</summary>
-    public IReadOnlyList<SceneObject> Tagged(string tag) => tagged.TryGetValue(tag, out var found) ? found : [];
+    public IReadOnlyList<SceneObject> Tagged(string tag) => tagged.TryGetValue(tag, out var found) ? found : Array.Empty<SceneObject>();
 
     /// <summary>Every component of the kind in the scene, in hierarchy order. Walks everything: not for each step.</summary>
     public List<T> FindAll<T>(bool alsoInactive = false) where T : class
