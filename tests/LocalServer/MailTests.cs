@@ -49,11 +49,17 @@ public sealed class MailTests : HostFixture
 
             // The answer would be heard in the next step, which never comes.
             Until(game, () => ServerManager.Instance.GetMailboxItems()!.Single().HasCollectedItems);
+
+            // What a game leaves that is killed now.
+            foreach (var file in Directory.GetFiles(FolderOf("player"), "*.json"))
+            {
+                File.Copy(file, Path.Combine(FolderOf("killed"), Path.GetFileName(file)));
+            }
         }
 
-        for (var i = 0; i < 2; i++)
+        foreach (var player in (string[])["killed", "player", "player"])
         {
-            using var next = Start(Task.FromResult(server.Url), () => ManagersInitializer.IsGameReady && SocialManager.Instance.LettersAskedFor.Count == 0);
+            using var next = Start(Task.FromResult(server.Url), () => ManagersInitializer.IsGameReady && SocialManager.Instance.LettersAskedFor.Count == 0, player);
             Assert.Equal(gems + 50, CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Crystal));
         }
     }

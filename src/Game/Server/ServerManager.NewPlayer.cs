@@ -103,6 +103,7 @@ public partial class ServerManager
         PlayerInfo.Name = name.ToUpperInvariant();
         SavePlayerInfo(localOnly: true);
         SavePlayerInfo(PlayerInfo, localOnly: false, forceSyncFromServer: false);
+        SaveTimer.AskNow();
     }
 
     private IEnumerator<Wait> CompareNames(string sent)
