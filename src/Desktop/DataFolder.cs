@@ -1,13 +1,15 @@
 namespace Vellumbra.Desktop;
 
-/// <summary>The folder of the saved game, kept from a second start as long as this one runs.</summary>
+/// <summary>The folder of the saved game, kept from a second start as long as this one runs. The second calls the first, whose window then comes to the front.</summary>
 internal sealed class DataFolder : IDisposable
 {
     private readonly FileStream padlock;
+    private readonly string call;
 
     /// <exception cref="UserException">The folder can't be written, or a running game has it.</exception>
     public DataFolder(string path)
     {
+        call = Path.Combine(path, "call");
         try
         {
             Directory.CreateDirectory(path);
@@ -19,6 +21,7 @@ internal sealed class DataFolder : IDisposable
         }
         catch (IOException e) when (File.Exists(Path.Combine(path, "lock")))
         {
+            Try(() => File.WriteAllText(call, ""));
             throw new UserException($"Vellumbra is already running with the game saved in {path}.\nA second one needs a folder of its own: --data DIR.", e);
         }
         catch (IOException e)
@@ -27,5 +30,21 @@ internal sealed class DataFolder : IDisposable
         }
     }
 
+    /// <summary>Whether there was a second start since this was asked last.</summary>
+    public bool TakeCall() => File.Exists(call) && Try(() => File.Delete(call));
+
     public void Dispose() => padlock.Dispose();
+
+    private static bool Try(Action action)
+    {
+        try
+        {
+            action();
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
 }

@@ -13,19 +13,22 @@ internal sealed class GameWindow : PlayWindow
 {
     private readonly StartOptions options;
     private readonly GameStart start;
+    private readonly DataFolder folder;
     private readonly List<PosixSignalRegistration> signals = [];
     private readonly WindowPlace? place;
     private readonly (int Width, int Height) least;
     private bool isMinimised;
     private bool isMaximised;
     private bool isPlaying;
+    private TimeSpan nextLook;
     private string? shown;
 
-    public GameWindow(Engine engine, StartOptions options, GameStart start)
+    public GameWindow(Engine engine, StartOptions options, GameStart start, DataFolder folder)
         : base(engine)
     {
         this.options = options;
         this.start = start;
+        this.folder = folder;
 
         // The first picture doesn't wait for its turn, but all later ones do.
         IsFixedTimeStep = false;
@@ -104,6 +107,15 @@ internal sealed class GameWindow : PlayWindow
         else
         {
             isMaximised = Sdl.IsMaximised(Window.Handle);
+        }
+
+        if (gameTime.TotalGameTime >= nextLook)
+        {
+            nextLook = gameTime.TotalGameTime + TimeSpan.FromSeconds(1);
+            if (folder.TakeCall())
+            {
+                Sdl.Raise(Window.Handle);
+            }
         }
 
         isPlaying = !start.IsRunning;

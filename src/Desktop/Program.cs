@@ -64,7 +64,7 @@ internal static class Program
         using var server = new OwnServer(options);
         using var game = new GameHost(ContentPack.Shipped, options.DataFolder, server.Url);
         using var start = new GameStart(game, options.Link);
-        using var window = new GameWindow(game.Engine, options, start);
+        using var window = new GameWindow(game.Engine, options, start, folder);
         if (Sdl.IsUnseen && VideoDriver == null)
         {
             throw new UserException("There is no display to open a window on.");

@@ -72,6 +72,17 @@ internal static partial class Sdl
     /// <summary>Lets the window's entry in the task bar blink until the player looks.</summary>
     public static void Flash(nint window) => _ = FlashWindow(window, UntilFocused);
 
+    /// <summary>Shows a window before all others, also one that was minimised.</summary>
+    public static void Raise(nint window)
+    {
+        if (IsMinimised(window))
+        {
+            RestoreWindow(window);
+        }
+
+        RaiseWindow(window);
+    }
+
     public static void Maximise(nint window) => MaximizeWindow(window);
 
     /// <summary>The parts of the displays that no task bar covers, the main one's first; none if there is no display.</summary>
@@ -134,6 +145,12 @@ internal static partial class Sdl
 
     [LibraryImport(Library, EntryPoint = "SDL_FlashWindow")]
     private static partial int FlashWindow(nint window, int operation);
+
+    [LibraryImport(Library, EntryPoint = "SDL_RestoreWindow")]
+    private static partial void RestoreWindow(nint window);
+
+    [LibraryImport(Library, EntryPoint = "SDL_RaiseWindow")]
+    private static partial void RaiseWindow(nint window);
 
     [LibraryImport(Library, EntryPoint = "SDL_MaximizeWindow")]
     private static partial void MaximizeWindow(nint window);

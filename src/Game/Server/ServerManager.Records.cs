@@ -69,10 +69,10 @@ public partial class ServerManager
         return records;
     }
 
-    /// <summary>Makes the server's copy of the player's record the current one.</summary>
+    /// <summary>Makes the server's copy of the player's record the current one, if it is not older.</summary>
     public void ReloadPlayerInfo()
     {
-        if (GetPlayerInfo(localOnly: false) is { } record)
+        if (GetPlayerInfo(localOnly: false) is { } record && record.LastUpdated >= PlayerInfo.LastUpdated)
         {
             SetPlayerInfo(record);
         }

@@ -115,8 +115,25 @@ public sealed class Database : IDisposable
 
     private static void SetAside(string path)
     {
-        File.Move(path, $"{path}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}");
-        File.Delete(path + "-wal");
+        Insist(() => File.Move(path, $"{path}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}"));
+        Insist(() => File.Delete(path + "-wal"));
+    }
+
+    /// <summary>Tries again for some five seconds: virus scanners hold files for a moment.</summary>
+    private static void Insist(Action change)
+    {
+        for (var pause = 10; ; pause *= 2)
+        {
+            try
+            {
+                change();
+                return;
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException && pause < 3000)
+            {
+                Thread.Sleep(pause);
+            }
+        }
     }
 
     private static SqliteConnection Connect(string path)
