@@ -24,7 +24,16 @@ public sealed class PvpTests : HostFixture
         Assert.Equal("0", Daily.PointsLabel.Text);
 
         // Against the strongest: 400 for the victory, 40 for the defeat, and as much for the draw.
+        // Whoever goes back and comes again meets the same opponents.
         hand.Tap("Find opponents");
+        var opponents = OpponentSelectionPanelScript.Instance.OpponentGrid;
+        Until(game, () => opponents.Count > 0);
+        var names = Names();
+        hand.Tap("HeadBackButton");
+        Until(game, () => Daily.League != null);
+        hand.Tap("Find opponents");
+        Until(game, () => opponents.Count > 0);
+        Assert.Equal(names, Names());
         foreach (var winner in (WinningPlayer[])[WinningPlayer.Attacker, WinningPlayer.Defender, WinningPlayer.Draw])
         {
             Until(game, () => OpponentSelectionPanelScript.Instance is { IsOpen: true, OpponentGrid.Count: > 0 });
@@ -33,6 +42,8 @@ public sealed class PvpTests : HostFixture
             Fight(game, winner);
             hand.Tap(winner == WinningPlayer.Draw ? "StageCompleteReturnButton" : "Find Opponents");
         }
+
+        List<string> Names() => opponents.Object.GetAllBelow<PlayerLineSummaryScript>().ConvertAll(row => row.Player.PlayerId);
 
         Until(game, () => Daily.PointsLabel.Text == "480");
         Assert.Equal(2, CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.PvpTickets));

@@ -6,6 +6,7 @@ public sealed class OpponentSelectionPanelScript : Screen<OpponentSelectionPanel
     private const int PointsForStrongest = 400;
 
     private RankingTable league;
+    private (string? League, List<string> Players) offer;
 
     public Template PlayerLineSummaryPrefab { get; set; }
 
@@ -17,7 +18,10 @@ public sealed class OpponentSelectionPanelScript : Screen<OpponentSelectionPanel
 
     public Label YourRankLabel { get; set; }
 
-    /// <summary>Draws new opponents.</summary>
+    /// <summary>The server gets to know the last fight.</summary>
+    public Task Saving { get; private set; } = Task.CompletedTask;
+
+    /// <summary>Draws opponents. They stay, however often the player goes away and comes back, until he has paid with a ticket.</summary>
     /// <param name="rank">The player's own, or -1.</param>
     public void SetWithRelativePower(RankingTable table, int rank)
     {
@@ -26,7 +30,12 @@ public sealed class OpponentSelectionPanelScript : Screen<OpponentSelectionPanel
         EmptyLabel.Object.Active = false;
         YourPowerLabel.Text = UiUtils.AbbreviateNumber(HeroManager.Instance.GetPlayerPowerIncludingInactive(false));
         YourRankLabel.Text = $"{rank}";
-        List<string> opponents = [.. RankingService.GetOpponents(table, ServerManager.GetPlayerId()).Select(one => one.PlayerId)];
+        if (offer.League != table.PK)
+        {
+            offer = (table.PK, [.. RankingService.GetOpponents(table, ServerManager.GetPlayerId()).Select(one => one.PlayerId)]);
+        }
+
+        var opponents = offer.Players;
         Ask(() => ServerManager.Instance.GetPlayerInfo(opponents), ReloadOpponents, failed: () => ReloadOpponents([]));
     }
 
@@ -47,12 +56,23 @@ public sealed class OpponentSelectionPanelScript : Screen<OpponentSelectionPanel
     /// <summary>A draw counts as one.</summary>
     private static int ForLoss(int pointsForWin) => pointsForWin / 10;
 
-    private static void ForfeitConfirmed()
+    private void ForfeitConfirmed()
     {
-        if (CurrencyManager.Instance.TrySpend(CurrencyType.PvpTickets, 1))
+        if (TrySpendTicket())
         {
             PvPMenuPanelScript.Instance.ShowDailyPvp();
         }
+    }
+
+    private bool TrySpendTicket()
+    {
+        if (!CurrencyManager.Instance.TrySpend(CurrencyType.PvpTickets, 1))
+        {
+            return false;
+        }
+
+        offer = default;
+        return true;
     }
 
     private void StartFight(PlayerInfo opponent, int points)
@@ -77,7 +97,7 @@ public sealed class OpponentSelectionPanelScript : Screen<OpponentSelectionPanel
 
     private void ProceedWithAttack(PlayerInfo opponent, int points)
     {
-        if (CurrencyManager.Instance.TrySpend(CurrencyType.PvpTickets, 1))
+        if (TrySpendTicket())
         {
             BattleSetup.Begin(opponent, PvPMode.DailyTournament, winner => SaveResult(opponent, winner == WinningPlayer.Attacker, points));
         }
@@ -88,6 +108,6 @@ public sealed class OpponentSelectionPanelScript : Screen<OpponentSelectionPanel
         var (player, points) = (ServerManager.GetPlayerId(), isWon ? pointsForWin : ForLoss(pointsForWin));
         league.Players!.Find(one => one.PlayerId == player)?.Points += points;
         PvPMenuPanelScript.Instance.ShowDailyPvp();
-        ServerManager.Instance.SendPvpBattleResult(player, opponent.PlayerId, league.PK!, isWon, points, null);
+        Saving = ServerManager.Instance.SendPvpBattleResult(player, opponent.PlayerId, league.PK!, isWon, points, null);
     }
 }

@@ -39,6 +39,7 @@ public sealed class PvPSummaryPanelScript : Screen<PvPSummaryPanelScript>
         }
         else if (!CurrencyManager.Instance.HasEnough(CurrencyType.PvpTickets, 1))
         {
+            Refresh();
             ShowNoEnergyDialog();
         }
         else
@@ -106,12 +107,14 @@ public sealed class PvPSummaryPanelScript : Screen<PvPSummaryPanelScript>
     }
 
     /// <summary>The league that the player is in, or a new one when that has ended. Asks the server.</summary>
-    private static TimeBasedTournement FindLeague()
+    /// <param name="saving">The server has to know the last fight.</param>
+    private static TimeBasedTournement FindLeague(Task saving)
     {
+        saving.Wait();
         var (server, player) = (ServerManager.Instance, ServerManager.GetPlayerId());
         if (server.PlayerInfo.PvpLeagueId is { Length: > 0 } id)
         {
-            if (server.GetTournement(id, refresh: false) is { } league
+            if (server.GetTournement(id, refresh: true) is { } league
                 && league.EndDateTime > server.GetServerNow() && league.Players?.Exists(one => one.PlayerId == player) == true)
             {
                 return league;
@@ -152,7 +155,8 @@ public sealed class PvPSummaryPanelScript : Screen<PvPSummaryPanelScript>
         LeagueProgressBarLabel.Text = "Loading...";
         LeagueNameLabel.Text = RankLabel.Text = PointsLabel.Text = "";
         RankingService.SendPvPFormations();
-        Ask(FindLeague, ShowLeague, failed: () => LeagueProgressBarLabel.Text = "The server did not answer. Please try again.");
+        var saving = OpponentSelectionPanelScript.Instance.Saving;
+        Ask(() => FindLeague(saving), ShowLeague, failed: () => LeagueProgressBarLabel.Text = "The server did not answer. Please try again.");
     }
 
     private void UpdateTimeRemaining()

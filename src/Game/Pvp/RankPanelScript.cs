@@ -25,9 +25,9 @@ public sealed class RankPanelScript : Screen<RankPanelScript>
         ShowTopTen();
     }
 
-    public void ShowTopTen() => Ask(() => RankingService.GetPlayers(league, isTopTen: true), ReloadOpponents);
+    public void ShowTopTen() => Load(isTopTen: true);
 
-    public void ShowFriends() => Ask(() => RankingService.GetPlayers(league, isTopTen: false), ReloadOpponents);
+    public void ShowFriends() => Load(isTopTen: false);
 
     internal void ReloadOpponents(List<PlayerInfo> players)
     {
@@ -35,4 +35,20 @@ public sealed class RankPanelScript : Screen<RankPanelScript>
         RankingGrid.Fill(players, LineItemPrefab, (LineItemSummaryScript row, PlayerInfo player) => row.SetDuellist(player, league));
         EmptyLabel.Object.Active = players.TrueForAll(one => one.PlayerId == ServerManager.GetPlayerId());
     }
+
+    /// <summary>Friends may have come or fought since the player entered the league.</summary>
+    private void Load(bool isTopTen)
+    {
+        var id = league.PK!;
+        Ask(
+            () => ServerManager.Instance.GetTournement(id, refresh: true) is { } now ? new Standing(now, RankingService.GetPlayers(now, isTopTen)) : null,
+            standing =>
+            {
+                league = standing.League;
+                YourRankLabel.Text = $"{RankingService.GetRank(ServerManager.GetPlayerId(), league.Players!)}";
+                ReloadOpponents(standing.Players);
+            });
+    }
+
+    private sealed record Standing(RankingTable League, List<PlayerInfo> Players);
 }

@@ -42,7 +42,7 @@ public partial class ServerManager
     public List<PvpHistory>? GetPvpHistory(string playerId) => Try<List<PvpHistory>>(HttpMethod.Get, $"pvphistory/{playerId}");
 
     /// <summary>Reports a tournament battle and the points it brought.</summary>
-    public void SendPvpBattleResult(
+    public Task SendPvpBattleResult(
         string attackerId, string defenderId, string rankingTableId, bool attackerWon, int points, Action<ServerResponse>? completion) =>
         RestRequestAsync(
             HttpMethod.Put, $"tournementranking/battle",
