@@ -26,6 +26,10 @@ public sealed class RankedPvPScript : Screen<RankedPvPScript>
 
     public Template LineItemPrefab { get; set; }
 
+    public Button FindButton { get; set; }
+
+    public Label FindLabel { get; set; }
+
     public PvPMode Mode { get; private set; } = PvPMode.ELO_5v5;
 
     /// <summary>Whom the player fights or has fought last, and what that is worth.</summary>
@@ -106,6 +110,9 @@ public sealed class RankedPvPScript : Screen<RankedPvPScript>
     {
         RankLabel.Text = PointsLabel.Text = PvPCoinRewardsLeftToday.Text = "";
         RankingGrid.Clear();
+        var heroes = HeroManager.Instance.Heroes.Count;
+        FindButton.CanUse = heroes >= League.Heroes;
+        FindLabel.Text = FindButton.CanUse ? "Find the next opponent" : $"{League.Heroes} heroes needed, you have {heroes}";
         RankingService.SendPvPFormations();
         var (server, league, player) = (ServerManager.Instance, League.TableId, ServerManager.GetPlayerId());
         Ask(
@@ -119,7 +126,7 @@ public sealed class RankedPvPScript : Screen<RankedPvPScript>
                 ShowStanding(answer.Own, answer.Rank);
                 if (answer.Page != null)
                 {
-                    ReloadRankings(answer.Page);
+                    ShowOwnPage(answer.Page);
                 }
             },
             "Loading...");
@@ -136,7 +143,16 @@ public sealed class RankedPvPScript : Screen<RankedPvPScript>
     private void ShowPage(int? number)
     {
         var league = League.TableId;
-        Ask(() => GetPage(league, number), ReloadRankings);
+        Ask(() => GetPage(league, number), number == null ? ShowOwnPage : ReloadRankings);
+    }
+
+    private void ShowOwnPage(RankingPage own)
+    {
+        ReloadRankings(own);
+        if (RankingGrid.Show<(ELORecord Record, int Rank, PlayerInfo Player)>(one => one.Player.PlayerId == ServerManager.GetPlayerId()) is { } row)
+        {
+            RankingScrollView.CentreOn(row);
+        }
     }
 
     private void FindOpponent(bool autoStart)
