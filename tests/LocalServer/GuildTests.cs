@@ -15,11 +15,7 @@ public sealed class GuildTests : HostFixture
         var hand = Open(game);
         UntilAnswered(game, () => Guilds.GuildTable.Count == 6);
         hand.Tap("GuildRow", Guilds.GuildTable.Show<GuildInformation>(guild => guild.GuildSettings!.MinimumPower > 1e6)!);
-        hand.Tap("Join");
-        hand.Tap("Yes");
-        UntilAnswered(game, () => OkayDialog.Instance.IsOpen);
-        Assert.StartsWith("This guild does not take you yet.", OkayDialog.Instance.DialogText.Text);
-        hand.Press(Key.Enter);
+        Assert.False(Guilds.ApplyButton.CanUse);
 
         hand.Tap("GuildRow", Guilds.GuildTable.Show<GuildInformation>(guild => guild.GuildName == "Knights of Round Cheese")!);
         hand.Tap("Join");

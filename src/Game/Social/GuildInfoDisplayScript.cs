@@ -17,6 +17,8 @@ public sealed class GuildInfoDisplayScript : Component
 
     public Label MemberCountLabel { get; set; }
 
+    public Label? PowerNeededLabel { get; set; }
+
     public SceneObject? SelectedSprite { get; set; }
 
     public GuildInfoDisplayScript Set(GuildInformation guild)
@@ -25,6 +27,7 @@ public sealed class GuildInfoDisplayScript : Component
         GuildFlag.Picture = PrefabFactory.Instance.GetGuildFlag(guild.GuildFlagSpriteName);
         NameLabel.Text = Markup.Literal(guild.GuildName);
         DescriptionLabel.Text = Markup.Literal(guild.GuildDescription ?? "");
+        PowerNeededLabel?.Text = guild.GuildSettings?.MinimumPower is > 0 and var least ? $"Takes players from {UiUtils.AbbreviateNumber(least)} power on" : "";
         MemberCountLabel.Text = $"{guild.RankByMemberPlayerId?.Count ?? 0}/{GuildInformation.MostMembers}";
         return this;
     }

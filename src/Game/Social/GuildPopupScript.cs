@@ -25,7 +25,7 @@ public sealed class GuildPopupScript : Popup<GuildPopupScript>
 
     public SceneObject CreateButton { get; set; }
 
-    public SceneObject ApplyButton { get; set; }
+    public Button ApplyButton { get; set; }
 
     public SceneObject LeaveButton { get; set; }
 
@@ -109,7 +109,8 @@ public sealed class GuildPopupScript : Popup<GuildPopupScript>
     private void ShowButtons(bool canApply)
     {
         CreateButton.Active = !GuildInfoHolder.IsInGuild;
-        ApplyButton.Active = canApply;
+        ApplyButton.Object.Active = canApply;
+        ApplyButton.CanUse = !(GuildInfoDisplay.Guild?.GuildSettings?.MinimumPower > ServerManager.Instance.PlayerInfo.Power);
         LeaveButton.Active = GuildInfoHolder.IsInGuild;
         ButtonGrid.Reposition();
     }

@@ -53,6 +53,7 @@ internal sealed class GuildsSample : ScreenSample<GuildPopupScript>
         GuildName = i == 1 ? "The Quiet Neighbours Next" : "Ogre Whisperers",
         GuildDescription = i % 2 == 0 ? "Speak softly and keep moving." : "You will not hear us coming. You will not hear us leave either.",
         GuildFlagSpriteName = Path.GetFileName(flag.Name),
+        GuildSettings = new() { MinimumPower = 2e6 * (1 - (i % 2)) },
         RankByMemberPlayerId = SampleLeague.Players.Take((i % 5) + 1).ToDictionary(player => player.PlayerId, player => player.Name.Length > 8 ? GuildPlayerRank.Member : GuildPlayerRank.Founder),
     };
 }

@@ -13,6 +13,9 @@ public sealed class InputDialogScript : Popup<InputDialogScript>
 
     public TextInput InputBox { get; set; }
 
+    /// <summary>Says what the field takes, where it leaves something out.</summary>
+    public Label HintLabel { get; set; }
+
     public Button? CancelButton { get; set; }
 
     public Grid ButtonGrid { get; set; }
@@ -27,7 +30,7 @@ public sealed class InputDialogScript : Popup<InputDialogScript>
     public InputDialogScript Show(string text, Action<string>? callback)
     {
         Callback = callback;
-        InputBox.Filter = TextFilter.Alphanumeric;
+        SetFilter(TextFilter.Alphanumeric, "Letters and digits only");
         InputBox.SelectAllOnFocus = true;
         InputBox.Value = text;
         InputBox.Placeholder = "";
@@ -74,14 +77,14 @@ public sealed class InputDialogScript : Popup<InputDialogScript>
     /// <summary>For a name in any language.</summary>
     public InputDialogScript SetLetterInput()
     {
-        InputBox.Filter = TextFilter.Letters;
+        SetFilter(TextFilter.Letters, "Letters only");
         return this;
     }
 
     /// <summary>For a whole number. It may still be too large for one: the caller keeps the old number then.</summary>
     public InputDialogScript SetIntegerInput()
     {
-        InputBox.Filter = TextFilter.Integer;
+        SetFilter(TextFilter.Integer, "");
         return SetMinLength(1);
     }
 
@@ -115,6 +118,8 @@ public sealed class InputDialogScript : Popup<InputDialogScript>
         Hide();
         Callback = null;
     }
+
+    private void SetFilter(TextFilter filter, string hint) => (InputBox.Filter, HintLabel.Text) = (filter, hint);
 
     private void Judge(string text, string? problem)
     {

@@ -28,6 +28,8 @@ public sealed class SurvivalZoneInfoDisplayScript : Screen<SurvivalZoneInfoDispl
 
     public Grid TopSurvivorsGrid { get; set; }
 
+    public SceneObject NoFriendsLabel { get; set; }
+
     public Template PlayerLineSummaryPrefab { get; set; }
 
     public SceneObject LoadingIndicator { get; set; }
@@ -152,6 +154,7 @@ public sealed class SurvivalZoneInfoDisplayScript : Screen<SurvivalZoneInfoDispl
         TopSurvivorsGrid.Fill(rows.Index(), PlayerLineSummaryPrefab, (PlayerLineSummaryScriptSmall line, (int Place, (PlayerInfo Player, int Rank) Row) entry) => line
             .Set(entry.Row.Player, entry.Row.Rank, entry.Place % 2 == 1)
             .WithWaves((int)table.Find(one => one.PlayerId == entry.Row.Player.PlayerId)!.Points));
+        NoFriendsLabel.Active = TopSurvivorsGrid.Count == 0;
     }
 
     private void UpdateTimeLeft()

@@ -11,7 +11,7 @@ internal sealed class Guilds(Database database, Players players, ServerContent c
 
     public void Map(Routes routes)
     {
-        routes.Get("guild", _ => database.Rows("select guild from guilds order by name", row => ModelJson.Read<GuildInformation>(row.GetString(0))!).ConvertAll(WithMembers));
+        routes.Get("guild", _ => database.Rows("select guild from guilds order by name collate nocase", row => ModelJson.Read<GuildInformation>(row.GetString(0))!).ConvertAll(WithMembers));
         routes.Get("guild/{guild}", call => Find(call.Id("guild")) ?? throw new Refusal());
         routes.Put("guild/create/{player}", call => Create(call.Own(), call.Read<GuildInformation>()));
         routes.Put("guild/{guild}/member/{player}/join", call => Join(Find(call.Id("guild")) ?? throw new Refusal(), call.Own()));
