@@ -32,6 +32,9 @@ public sealed class PvPMenuPanelScript : Screen<PvPMenuPanelScript>
         }
 
         part.Active = true;
+
+        // The parts have their buttons in the same places.
+        Engine.Input.Rest();
     }
 
     public void ShowButtonMenu()
