@@ -19,7 +19,7 @@ internal sealed class Chat(Database database, Players players, TimeProvider cloc
             row => ModelJson.Read<ChatMessageLine>(row.GetString(0))!,
             call.Id("room"), call.Number("ticks") - Overlap.Ticks));
         routes.Get("chat/room/{room}/count/{ticks}", call =>
-            database.Number("select count(*) from chat where room = $1 and arrived > $2", call.Id("room"), call.Number("ticks")));
+            database.Number("select count(*) from chat where room = $1 and arrived > $2 and player <> $3", call.Id("room"), call.Number("ticks"), call.Player));
         routes.Put("chat/room/{room}", call => Say(call, call.Read<ChatMessageLine>()));
         routes.Post("chat/report", Report);
     }
