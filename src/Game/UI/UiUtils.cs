@@ -113,6 +113,7 @@ public static partial class UiUtils
     {
         widget.Object.LocalPosition += new Vector2(0, (widget.Size.Y - height) / 2);
         widget.Size = widget.Size with { Y = height };
+        widget.Anchors = widget.Anchors == null ? null : widget.Anchors with { Height = new(height) };
     }
 
     /// <summary>How many new things wait behind a button; none, no badge.</summary>

@@ -219,7 +219,8 @@ public partial class WorkshopManager
                 foreach (var stack in CraftingHelper.GetProducedItems(blueprint, count, made.BaseItemLevel))
                 {
                     ItemManager.Instance.AddItem(stack.Item, stack.Count, notify: true);
-                    Tell($"Workshop {workshopId} has completed crafting {count} x {ItemHelper.GetItemBase(stack.Item)?.Name}");
+                    var product = ItemHelper.GetItemBase(stack.Item)!;
+                    Tell($"Workshop {workshopId} has completed crafting {count} x {UiUtils.ColorizeText(product.Name, product.Rarity)}");
                 }
 
                 GameStats.IncrementStatistic(blueprint.IsCombineBlueprint ? PlayerStatistic.ItemsCombined : PlayerStatistic.ItemsCrafted, count);

@@ -5,6 +5,7 @@ public class ProductionTests : PlayerFixture
 {
     private const int Sword = 7001;
     private const int ArmorParts = 900004;
+    private const int RuneOfMight = 700003;
     private const int Parts = ItemHelper.ITEM_PARTS_ITEM_ID;
 
     public ProductionTests()
@@ -39,6 +40,20 @@ public class ProductionTests : PlayerFixture
         }
 
         Assert.Equal([2, 3, 1], new[] { PlayerStatistic.ItemsCrafted, PlayerStatistic.ItemLevelsUpgraded, PlayerStatistic.ItemsCombined }.Select(one => GameStats.AllTimeStatistics[one]));
+    }
+
+    [Fact]
+    public void An_improved_rune_strengthens_its_row_at_once()
+    {
+        Items.AddItem(RuneOfMight, 1, 50, 0, notify: false);
+        Heroes.GetFormation(FormationKey.PVE_1).RuneIdByPosition = new() { [1] = Items.PlayerItems[^1].Id };
+        FirstHero.Level = 50;
+        Heroes.ReturnToPveFormation();
+        var before = FirstHero.PowerRating;
+        Workshops.StartProduction(First, Items.PlayerItems[^1], 5);
+        Clock.Now += TimeSpan.FromDays(3);
+        Workshops.ProcessWorkQueues();
+        Assert.True(FirstHero.PowerRating > before);
     }
 
     [Fact]
