@@ -73,8 +73,6 @@ internal sealed class SkillTreeSample : ScreenSample<HeroSkillTreePopupScript>
             job.MasteryTreeNodeLevelsByMasteryLevel[3][node.Id] = node.NodeTier == 4 ? 1 : node.NumberOfLevels;
         }
 
-        ItemManager.Instance.AddItem(ItemHelper.SKILL_BOOK_ITEM_ID, 14_200, 1, 0, false);
-        ItemManager.Instance.AddItem(ItemHelper.MASTERY_CERTIFICATE_ITEM_ID, 6, 1, 0, false);
         return hero;
     }
 
@@ -109,7 +107,6 @@ internal sealed class JobDetailsSample : ScreenSample<JobDetailsPanelScript>
         }
 
         hero.Refresh();
-        ItemManager.Instance.AddItem(ItemHelper.JOB_CHANGE_TOKEN_ITEM_ID, 4, 1, 0, false);
         return hero;
     }
 

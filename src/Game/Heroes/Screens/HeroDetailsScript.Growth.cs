@@ -37,6 +37,10 @@ public sealed partial class HeroDetailsScript
 
     public Label ReincRewardLabel { get; set; }
 
+    public Button HeroDoReincarnateButton { get; set; }
+
+    public Label HeroDoReincarnateButtonLabel { get; set; }
+
     /// <summary>Shows while another breakthrough is possible.</summary>
     public SceneObject ReinHideOnMaxed { get; set; }
 
@@ -229,6 +233,8 @@ public sealed partial class HeroDetailsScript
             ? string.Join('\n', new[] { "Health", "Damage", "Armor" }.Select(stat => $"Base {stat}: {UiUtils.GreenText($"+{bonus:P0}")}"))
             : $"{hero.Name} has reached the max breakthrough cap.";
         ReincCost.Set(ItemHelper.SCROLL_ITEM_ID, GameDefinitions.GetReincarnationCost(hero));
+        UiUtils.SetGolden(
+            HeroDoReincarnateButton, HeroDoReincarnateButtonLabel, hero.CanBreakThrough && ItemManager.Instance.HasItemStack(ItemHelper.SCROLL_ITEM_ID, GameDefinitions.GetReincarnationCost(hero)));
         ReincReward.Set(ItemHelper.CreateOwnedItem(ItemHelper.SKILL_BOOK_ITEM_ID));
         ReincRewardLabel.Text = $"{BooksPerBreakthrough * (hero.ReincarnationCount + 1)}";
     }

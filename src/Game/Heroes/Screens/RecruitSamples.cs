@@ -20,8 +20,6 @@ internal sealed class RecruitDoorSample : ISample
     public void Show(Engine engine)
     {
         SampleGame.Start(engine);
-        ItemManager.Instance.AddItem(ItemHelper.RECRUIT_REFRESH_ITEM_ID, 38, 1, 0, false);
-        ItemManager.Instance.AddItem(ItemHelper.PREMIUM_REFRESH_ITEM_ID, 2, 1, 0, false);
         RecruitHeroPopupScript.Instance.Show();
     }
 }

@@ -6,6 +6,9 @@ public sealed class ItemInfoPopup : Popup<ItemInfoPopup>
     /// <summary>Everything but the text.</summary>
     private const float FrameHeight = 580;
 
+    /// <summary>From the window's middle: how far the lock moves the buttons aside.</summary>
+    private const float BesideLock = 124;
+
     private OwnedItem item = null!;
     private BlueprintRecord? blueprint;
     private bool showActions;
@@ -114,6 +117,9 @@ public sealed class ItemInfoPopup : Popup<ItemInfoPopup>
         ShowLook();
         ShowButtons();
         FitTo(ItemInfo.DescriptionLabel, FrameHeight);
+
+        // Without a lock, the buttons have room in the middle.
+        ButtonGrid.Object.LocalPosition = ButtonGrid.Object.LocalPosition with { X = LockButton.Active ? BesideLock : 0 };
     }
 
     private void ShowLook()

@@ -68,6 +68,16 @@ public class ItemPopupTests : ScreenFixture
     }
 
     [Fact]
+    public void A_full_bag_says_why_a_box_stays_shut()
+    {
+        Items.AddItem(Rune, Items.GetBagCapacity(), 1, 0, false);
+        Items.AddItem(WeaponCrate, 2, 1, 0, false);
+        ItemInfoPopup.Instance.Show(ItemHelper.CreateOwnedItem(WeaponCrate), true);
+        Tap("Open X...");
+        Assert.StartsWith("You can only have up to", OkayDialog.Instance.DialogText.Text);
+    }
+
+    [Fact]
     public void A_sword_takes_the_look_of_another()
     {
         Items.AddItem(Sword, 1, 1, 0, false);
