@@ -6,6 +6,8 @@ namespace Vellumbra.Battle.Skills;
 /// </summary>
 public abstract partial class SkillViewModel
 {
+    private Cooldown cooldown = new();
+
     protected SkillViewModel(ActiveSkillModelBase model, Picture? icon)
     {
         Model = model;
@@ -23,7 +25,11 @@ public abstract partial class SkillViewModel
     public Picture? Icon { get; set; }
 
     /// <summary>Seconds until the next cast; 0 or less is ready.</summary>
-    public float CooldownRemaining { get; set; }
+    public float CooldownRemaining
+    {
+        get => cooldown.Remaining;
+        set => cooldown.Remaining = value;
+    }
 
     /// <summary>Cast by chance after each cast; it seeks targets of its own and keeps its own cooldown.</summary>
     public SkillViewModel? ChainedSkill { get; set; }
@@ -185,6 +191,13 @@ public abstract partial class SkillViewModel
     /// <summary>Waits as at the start of a battle.</summary>
     public void ResetCooldown() => CooldownRemaining = Model.InitialCooldownAbsoluteOverride ?? (Model.InitialCooldownPercentage * Model.BaseCoolDown);
 
+    /// <summary>Goes on waiting in place of a skill that it replaces. That one may just be on its way to strike.</summary>
+    public void TakeOverCooldown(SkillViewModel former)
+    {
+        cooldown = former.cooldown;
+        CooldownRemaining = Math.Min(CooldownRemaining, BaseCoolDown);
+    }
+
     /// <summary>Attack speed shortens the main attack's cooldown, by three quarters at most.</summary>
     public void StartCooldown(SceneObject? casterObject)
     {
@@ -253,4 +266,9 @@ public abstract partial class SkillViewModel
 
     private bool HoldsRequiredBuff(SceneObject casterObject) =>
         !CostsStacks || casterObject.Get<AIInterface>()?.HasStatusEffect(Model.BuffSkillNameConsumedOnCast!, Model.BuffSkillStacksConsumed) == true;
+
+    private sealed class Cooldown
+    {
+        public float Remaining { get; set; }
+    }
 }

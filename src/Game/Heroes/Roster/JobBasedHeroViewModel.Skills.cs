@@ -53,7 +53,7 @@ public sealed partial class JobBasedHeroViewModel
         {
             if (Array.Find(before, one => one.Name == skill.Name && one.IsMainAttack == skill.IsMainAttack) is { } former)
             {
-                skill.CooldownRemaining = Math.Min(former.CooldownRemaining, skill.BaseCoolDown);
+                skill.TakeOverCooldown(former);
             }
         }
     }
