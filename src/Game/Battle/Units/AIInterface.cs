@@ -116,7 +116,7 @@ public sealed partial class AIInterface : Component
         var top = Object.GetBelow<Figure>(true) is { } figure ? figure.Height * Math.Abs(Body?.LocalScale.Y ?? 1) : 0;
         shown.Object.LocalPosition = new Vector2(0, Math.Max(top + 0.4f, (Get<Collider>()?.Radius ?? 0) + 1));
         shown.Setup();
-        shown.SetHealthBarColours(Side, !IsHero && !IsBoss, ShowsSide);
+        shown.SetHealthBarColours(Side, !IsHero && !IsBoss && !ShowsSide, ShowsSide);
         if (Combatant != null && (IsBoss || (IsHero && CanBeCloned)))
         {
             shown.SetName(Combatant.Name, Side);

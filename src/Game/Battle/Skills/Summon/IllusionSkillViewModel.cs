@@ -66,6 +66,7 @@ public sealed class IllusionSkillViewModel(IllusionActiveSkillModel model, Pictu
                     ? SpawnHeroClone(cast.Side, destination, spot, hero)
                     : SpawnUnitClone(cast.Side, destination, spot, (UnitViewModel)clone);
                 StartCloneLifetime(body, cast.Side);
+                Summons.ShowSide(body, cast.CasterAi);
             }
 
             PlayActivateSound(cast.CasterObject);

@@ -83,6 +83,7 @@ public sealed class SpawnUnitSkillViewModel(SpawnUnitActiveSkillModel model, Pic
         creep.Speed = SummonSpeed;
         var destination = cast.CasterObject.Get<BaseUnitController>()?.Destination ?? spot;
         var body = SpawnCreep(cast.Side, destination, spot, creep, cast.CasterAi.Combatant);
+        Summons.ShowSide(body, cast.CasterAi);
         if (SpawnUnitModel.TimeToLive > 0)
         {
             TimeToLive.Give(body.Get<AIInterface>()!, SpawnUnitModel.TimeToLive, Model);

@@ -13,6 +13,15 @@ internal static class Summons
         body.Tag = tag;
     }
 
+    /// <summary>Where heroes are known by their rings, so are those whom they call.</summary>
+    public static void ShowSide(SceneObject body, AIInterface caster)
+    {
+        if (caster.ShowsSide)
+        {
+            body.Get<AIInterface>()!.ShowSide();
+        }
+    }
+
     /// <summary>Lets the unit fight for the side; it can't be cloned.</summary>
     public static void Bind(SceneObject body, UnitViewModel unit, UnitSide side, Vector2 destination)
     {
