@@ -209,7 +209,12 @@ public class LoginTests : ServerFixture
         Client.SavePlayerInfo(Client.PlayerInfo, localOnly: true, forceSyncFromServer: false);
         var question = new YesNoDialog
         {
-            TitleText = new(), QuestionText = new(), PositiveButton = new(), NegativeButton = new(), PositiveButtonText = new(), NegativeButtonText = new(),
+            TitleText = new(),
+            QuestionText = new(),
+            PositiveButton = new(),
+            NegativeButton = new(),
+            PositiveButtonText = new(),
+            NegativeButtonText = new(),
         };
         new SceneObject("Question").Add(question);
         new SceneObject("Manager").Add<BrokenManager>();
