@@ -33,6 +33,19 @@ public class JobChangeTests : ScreenFixture
     }
 
     [Fact]
+    public void The_ways_of_the_job_beneath_the_pointer_shine()
+    {
+        JobsPopupScript.Instance.Show(FirstHero);
+        Game.Run(1);
+        var lines = JobsPopupScript.Instance.LineContainer.Object.GetAllBelow<Line>();
+        Assert.DoesNotContain(lines, line => line.Alpha == 1);
+        var tile = lines[0].From!;
+        Game.Input.PointerMove(tile.Object.Position);
+        Game.Run(0.1);
+        Assert.All(lines, line => Assert.Equal(line.From == tile || line.To == tile, line.Alpha == 1));
+    }
+
+    [Fact]
     public void A_high_job_takes_tokens_once()
     {
         Take("Woodcutter", 5);
