@@ -228,8 +228,11 @@ public partial class WorkshopManager
             case ItemUpgradeProductionRecord raised:
                 var item = GetUpgradedItem(raised);
                 item.ItemUpgradeLevel += count;
-                HeroManager.Instance.RefreshParty();
+
+                // A rune strengthens others than its owner. The battle that may be running keeps its spells.
+                HeroManager.Instance.Heroes.ForEach(hero => hero.RecalculateStats());
                 ItemManager.Instance.NotifyItemsChanged();
+                HeroManager.Instance.NotifyHeroesChanged();
                 GameStats.IncrementStatistic(PlayerStatistic.ItemLevelsUpgraded, count);
                 Tell($"Workshop {workshopId} has upgraded {ItemHelper.GetItemBase(item)?.Name} by {count} level(s)");
                 break;

@@ -58,11 +58,13 @@ public class HeroOptionTests : ScreenFixture
         Tap("Choose a hero");
         Tap(Assert.Single(AssignHeroPopup.Instance.Grid.Object.Children));
         Tap("Choose", HeroDetailsPopup.Instance.Object);
+        var promised = ChangeBackgroundPopup.Instance.AfterHeroInfo.PowerLabel!.Text;
         Tap("Change");
         Tap("Yes");
         Assert.Contains(donor, Heroes.Heroes);
         Tap("Yes");
         Assert.Equal((HeroBackground.Vampire, 2), (FirstHero.HeroBackground, Heroes.Heroes.Count));
+        Assert.StartsWith($"{UiUtils.AbbreviateNumber(FirstHero.PowerRating, 1)}[", promised);
     }
 
     [Fact]
