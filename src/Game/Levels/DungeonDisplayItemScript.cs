@@ -134,7 +134,7 @@ public sealed class DungeonDisplayItemScript : Component
     private void Enter()
     {
         var stages = StageManager.Instance;
-        if (!stages.CanEnterDungeon(Definition, SelectedLevel))
+        if (!stages.CanEnterDungeon(Definition, SelectedLevel) || !FormationManager.Instance.CheckHasHeroes())
         {
             return;
         }

@@ -99,7 +99,10 @@ public sealed partial class StageCompletePopup
         var rating = Engine.One<RankedPvPScript>()?.OpponentRecord?.Record.Rating;
         SetOpponent(opponent, $"Opponent ({Markup.Literal(opponent.Name)}) ({rating})", mode);
         Show("Return to Menu", done());
-        BeginCountdown(() => Engine.One<RankedPvPScript>()?.FindOpponentAutoStart());
+        if (Engine.One<PvPLevelManager>() is not { HasGivenUp: true })
+        {
+            BeginCountdown("On to the next opponent", () => Engine.One<RankedPvPScript>()?.FindOpponentAutoStart());
+        }
     }
 
     /// <returns>The rating after the fight.</returns>

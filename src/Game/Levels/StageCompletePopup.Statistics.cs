@@ -60,7 +60,11 @@ public sealed partial class StageCompletePopup
             }
 
             var overlay = SceneObjectUtils.AddChild(OverlayGrid.Object, OverlayGrid.Object.Children.Count == 0 ? FirstHeroStatOverlayPrefab : HeroStatOverlayPrefab);
-            overlay.Get<HeroStatOverlayScript>()!.Set(hero, hero.Name, UiUtils.AbbreviateNumber(value, 2));
+            var caption = overlay.Get<HeroStatOverlayScript>()!.Set(hero, hero.Name, UiUtils.AbbreviateNumber(value, 2));
+            if (hero.PlayerId != ServerManager.GetPlayerId())
+            {
+                caption.TopText.Colour = UnitOverlayScript.EnemyNameColor;
+            }
         }
 
         StatsGrid.Reposition();

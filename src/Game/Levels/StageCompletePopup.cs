@@ -37,6 +37,9 @@ public sealed partial class StageCompletePopup : Popup<StageCompletePopup>
 
     public Label NextZoneButtonLabel { get; set; }
 
+    /// <summary>What comes when the seconds are over.</summary>
+    public Label NextText { get; set; }
+
     public bool IsCountingDown { get; private set; }
 
     public void OnDoneClicked() => Leave(doneAction);
@@ -54,6 +57,9 @@ public sealed partial class StageCompletePopup : Popup<StageCompletePopup>
             Leave(nextZoneAction + doneAction);
         }
     }
+
+    /// <summary>Adds what the battle has brought besides its loot.</summary>
+    public void Mention(string line) => Description.Text += $"\n{line}";
 
     public override void Close()
     {
@@ -90,6 +96,7 @@ public sealed partial class StageCompletePopup : Popup<StageCompletePopup>
     private void SetNext(string? label, Action? action)
     {
         nextZoneAction = action;
+        NextText.Object.Active = IsCountingDown;
         NextZoneButton.Object.Active = label != null;
         NextZoneButtonLabel.Text = label ?? "";
         var canGoOn = label != null && !IsCountingDown;
@@ -104,9 +111,10 @@ public sealed partial class StageCompletePopup : Popup<StageCompletePopup>
     }
 
     /// <summary>Goes on by itself unless the player objects.</summary>
-    private void BeginCountdown(Action? action)
+    private void BeginCountdown(string next, Action? action)
     {
         IsCountingDown = true;
+        NextText.Text = next;
         SetNext("", action);
         StartRoutine(nameof(CountDown), CountDown(action));
     }

@@ -16,6 +16,9 @@ public abstract class StageLevelManager<T> : BattleLevelManager<T> where T : Sta
     /// <summary>False as soon as it is decided.</summary>
     public bool IsRunning { get; private set; }
 
+    /// <summary>The player has not waited for the end.</summary>
+    public bool HasGivenUp { get; private set; }
+
     /// <summary>The heroes cast their spells by themselves.</summary>
     protected virtual bool CastsSpells => false;
 
@@ -57,7 +60,7 @@ public abstract class StageLevelManager<T> : BattleLevelManager<T> where T : Sta
             return;
         }
 
-        IsRunning = true;
+        (IsRunning, HasGivenUp) = (true, false);
         StatTracker.Instance.ResetStats();
         Engine.TimeScale = AppliedBonusHelper.GetGameSpeed();
         if (Engine.One<SpellManager>() is { } spells)
@@ -75,6 +78,7 @@ public abstract class StageLevelManager<T> : BattleLevelManager<T> where T : Sta
     {
         if (IsRunning)
         {
+            HasGivenUp = true;
             End(ShowStageFailed);
         }
     }

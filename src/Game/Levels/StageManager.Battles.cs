@@ -170,13 +170,12 @@ public partial class StageManager
     private IEnumerator<Wait> SaveSurvivalRecord(int worldId, int wave)
     {
         FullScreenLoadDialog.Instance.Show("Saving survival record...");
-        var playerId = ServerManager.GetPlayerId();
-        var saving = Task.Run(() => ServerManager.Instance.SubmitSurvivalLevel(worldId, playerId, wave));
+        var saving = ServerManager.Instance.ReportSurvival(worldId, wave);
         yield return Wait.For(saving);
         FullScreenLoadDialog.Instance.Close();
-        if (saving is not { IsCompletedSuccessfully: true, Result: not null })
+        if (saving is not { IsCompletedSuccessfully: true, Result: true })
         {
-            Engine.One<TransientNotifcationPopup>()?.Show("Your survival record could not be saved.", 4);
+            Engine.One<TransientNotifcationPopup>()?.Show("Your survival record will be saved when the server can be reached again.", 4);
         }
 
         Engine.One<WorldZoneSelectScript>()?.ReloadZoneButtons();

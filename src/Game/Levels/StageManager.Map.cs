@@ -65,7 +65,8 @@ public partial class StageManager
     public void ConfirmExitZone()
     {
         Engine.One<WorldMapPanelScript>()?.ChangeAutoConquestState(false);
-        YesNoDialog.Instance.Show("Are you sure you want to exit the zone?\n\n(All progress in this zone will be lost.)", () => ExitZone(false));
+        var potions = CurrentZoneProgress is { BonusEffects.Count: > 0 } ? "\n\nPotions and other bonuses that are active here end as well." : "";
+        YesNoDialog.Instance.Show($"Are you sure you want to exit the zone?\n\n(All progress in this zone will be lost.){potions}", () => ExitZone(false));
     }
 
     /// <summary>The short way to the next fight: outside a zone, the first one that is not won yet.</summary>

@@ -105,9 +105,10 @@ public sealed class OpponentSelectionPanelScript : Screen<OpponentSelectionPanel
 
     private void SaveResult(PlayerInfo opponent, bool isWon, int pointsForWin)
     {
-        var (player, points) = (ServerManager.GetPlayerId(), isWon ? pointsForWin : ForLoss(pointsForWin));
-        league.Players!.Find(one => one.PlayerId == player)?.Points += points;
+        var points = isWon ? pointsForWin : ForLoss(pointsForWin);
+        league.Players!.Find(one => one.PlayerId == ServerManager.GetPlayerId())?.Points += points;
+        Saving = ServerManager.Instance.ReportBattle(opponent.PlayerId, league.PK!, isWon ? WinningPlayer.Attacker : WinningPlayer.Defender, points);
+        StageCompletePopup.Instance.Mention($"+{points} points in the league");
         PvPMenuPanelScript.Instance.ShowDailyPvp();
-        Saving = ServerManager.Instance.SendPvpBattleResult(player, opponent.PlayerId, league.PK!, isWon, points, null);
     }
 }

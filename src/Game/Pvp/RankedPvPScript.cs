@@ -196,10 +196,8 @@ public sealed class RankedPvPScript : Screen<RankedPvPScript>
 
     private void ProceedWithAttack(PlayerInfo opponent)
     {
-        var (server, league) = (ServerManager.Instance, League.TableId);
-        BattleSetup.Begin(
-            opponent, Mode,
-            winner => saving = Task.Run(() => server.SaveEloBattleRecord(server.PlayerInfo.PlayerId, opponent.PlayerId, league, winner)));
+        var league = League.TableId;
+        BattleSetup.Begin(opponent, Mode, winner => saving = ServerManager.Instance.ReportBattle(opponent.PlayerId, league, winner, 0));
     }
 
     /// <summary>A page of the league's ranking with its players.</summary>

@@ -91,6 +91,7 @@ public partial class ServerManager
         }
 
         IsLoggedIn = true;
+        SendReports();
         LoggedIn?.Invoke();
         Task.Run(RankingService.ProcessSurvivalTables);
         return true;

@@ -9,6 +9,13 @@ public partial class UIUpdater
     /// <summary>From the middle of the title to the first line below.</summary>
     private const float BannerTextStart = 80;
 
+    /// <summary>Where the title slides, counted from the banner, and the banner's lower edge: just above the heroes' faces.</summary>
+    private const float TitleHeight = 950;
+    private const float BannerFoot = -744;
+
+    /// <summary>Lies behind the heroes, so that whoever comes towards them is seen.</summary>
+    public SceneObject Banner { get; set; }
+
     /// <summary>Lies behind both lines.</summary>
     public Widget BannerPlate { get; set; }
 
@@ -16,11 +23,12 @@ public partial class UIUpdater
     /// <param name="delay">Seconds before they come.</param>
     public void ShowLevelStart(string levelText, string levelDescription, float delay)
     {
-        Slide(LevelStartLabel, levelText, 950, delay);
+        Slide(LevelStartLabel, levelText, TitleHeight, delay);
         Slide(LevelDescriptionLabel, levelDescription, 800, delay + 0.25f);
         var (above, below) = ((LevelStartLabel.TextSize.Y / 2) + BannerBorder, BannerTextStart + LevelDescriptionLabel.TextSize.Y + BannerBorder);
         BannerPlate.Size = BannerPlate.Size with { Y = above + below };
         BannerPlate.Object.LocalPosition = new Vector2(0, (above - below) / 2);
+        Banner.LocalPosition = Banner.LocalPosition with { Y = BannerFoot + below - TitleHeight };
 
         static void Slide(Label label, string text, float y, float delay)
         {

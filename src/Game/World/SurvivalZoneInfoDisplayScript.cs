@@ -70,8 +70,11 @@ public sealed class SurvivalZoneInfoDisplayScript : Screen<SurvivalZoneInfoDispl
             return;
         }
 
-        items.RemoveItem(ItemHelper.SURVIVAL_SUPPLIES_ITEM_ID, 1, 1, 0, true);
-        StageManager.Instance.EnterZone(world, zone, null, ZoneMode.Normal, false);
+        if (FormationManager.Instance.CheckHasHeroes())
+        {
+            items.RemoveItem(ItemHelper.SURVIVAL_SUPPLIES_ITEM_ID, 1, 1, 0, true);
+            StageManager.Instance.EnterZone(world, zone, null, ZoneMode.Normal, false);
+        }
     }
 
     internal void ShowRanking(SurvivalZoneRanking table, List<PlayerInfo> survivors)

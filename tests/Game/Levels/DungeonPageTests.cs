@@ -37,6 +37,17 @@ public class DungeonPageTests : StageFixture
     }
 
     [Fact]
+    public void Nobody_pays_when_there_is_nobody_to_fight()
+    {
+        Heroes.GetFormation(FormationKey.PVE_1).HeroIdByPosition.Clear();
+        Heroes.ReturnToPveFormation();
+        var free = Stages.RemainingFreeDungeonsToday;
+        Tap("Enter", Card);
+        Assert.StartsWith("There are no heroes", OkayDialog.Instance.DialogText.Text);
+        Assert.Equal((free, false), (Stages.RemainingFreeDungeonsToday, Stages.IsBattleRunning()));
+    }
+
+    [Fact]
     public void The_next_rank_is_paid_for_and_the_one_after_it_waits()
     {
         Tap("SetLevelUpButton", Card);

@@ -33,6 +33,7 @@ public class HomecomingTests : StageFixture
             foreach (var (battle, end) in ((int, int)[])[(i / Battles.Length, i), (i % Battles.Length, i / ends.Length)])
             {
                 Battles[battle]();
+                Assert.DoesNotContain(Game.Scene.FindAll<SpellButtonScript>(), spell => spell.HasDied);
                 RunUntil(() => Game.Scene.WithTag("Hero").Any(), 2);
                 Assert.True(Stages.IsBattleRunning());
                 Assert.True(UIUpdater.Instance.FollowCameraToggle!.Value);

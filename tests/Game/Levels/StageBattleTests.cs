@@ -69,6 +69,49 @@ public class StageBattleTests : StageFixture
         }
     }
 
+    /// <summary>Zone 11 is the daily one.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(0, true)]
+    [InlineData(11, true)]
+    public void A_won_castle_is_the_players_while_its_result_is_still_to_be_seen(int zone, bool repeats)
+    {
+        Enter(zone);
+        Stages.AutoRepeatZone = Stages.CurrentZoneProgress!.ShouldAutoConquest = repeats;
+        Fight(Castle, new(0, 2), win: true);
+        if (repeats)
+        {
+            RunUntil(() => !Result.IsOpen, 6);
+            Assert.Equal((zone, true), (Stages.CurrentZoneProgress!.ZoneId, Stages.IsAutoConquestOn()));
+        }
+
+        Load(Saved());
+        Assert.Equal(repeats, Stages.IsInZone());
+        Assert.Equal((zone == 0, zone == 0 ? 0 : 1), (Stages.IsZoneComplete(0, 0), Stages.GetCurrentWorldProgress()!.DailyZoneConquestCount));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_potion_of_haste_can_be_drunk_in_the_middle_of_a_battle(bool survival)
+    {
+        Items.AddItem(500000, 1, 1, 0, false);
+        Enter(survival ? 10 : 0);
+        if (!survival)
+        {
+            Begin(Meadow, new(0, 1));
+        }
+
+        Game.Run(1);
+        Tap("Bag");
+        Tap("Potions");
+        Tap(BagPanelScript.Instance.ItemsGrid.Object.GetBelow<Button>()!.Object);
+        Tap("ItemUseButton");
+        Assert.Equal(2.5f, Game.TimeScale);
+        Press(Key.Escape);
+        Assert.True(Stages.IsStageRunning);
+    }
+
     [Fact]
     public void Giving_up_counts_once_whenever_the_answer_comes()
     {

@@ -20,7 +20,10 @@ public sealed class SpellButtonScript : Component
 
     public Sprite SkillIcon { get; set; }
 
-    /// <summary>The hero had fallen, or was not there yet, when it was last looked at; the button stands still until the next battle begins.</summary>
+    /// <summary>The hero has come onto the field since the battle began.</summary>
+    private bool hasFought;
+
+    /// <summary>The hero has fallen; the button stands still until the next battle begins.</summary>
     public bool HasDied { get; set; }
 
     public string OwnerPlayerId { get; private set; } = "";
@@ -29,7 +32,7 @@ public sealed class SpellButtonScript : Component
 
     public void Set(string ownerPlayerId, SpellEntry spell)
     {
-        HasDied = false;
+        HasDied = hasFought = false;
         OwnerPlayerId = ownerPlayerId;
         Skill = spell.Skill;
         hero = FormationManager.Instance.GetFormationHeroes(ownerPlayerId).Values.FirstOrDefault(one => one.Id == spell.HeroId);
@@ -48,10 +51,12 @@ public sealed class SpellButtonScript : Component
 
         if (FindCaster() is not { } caster)
         {
-            HasDied = true;
-            Show(UiUtils.OrangeText($"{Name}\nDied"), 1);
+            HasDied = hasFought;
+            Show(HasDied ? UiUtils.OrangeText($"{Name}\nDied") : Name, 1);
             return;
         }
+
+        hasFought = true;
 
         var left = Skill.CooldownRemaining;
         var controller = caster.Get<BaseUnitController>();

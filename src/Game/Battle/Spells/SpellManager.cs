@@ -48,7 +48,7 @@ public sealed class SpellManager : Single<SpellManager>
         Show(OpponentSpellGrid, false);
     }
 
-    /// <summary>To be called once the heroes stand on the battlefield: until then their spells count as lost.</summary>
+    /// <summary>To be called once the heroes stand on the battlefield.</summary>
     public void ResetSpellButtons()
     {
         foreach (var grid in new[] { SpellGrid, OpponentSpellGrid })

@@ -81,7 +81,12 @@ public sealed class ScrollManager : Single<ScrollManager>
 
     public void ToggleFollowCam(bool state) => (FollowCam, HasManualScrolled) = (state, false);
 
-    public void ShowEnemyBase() => CameraY = MaxCameraY;
+    /// <summary>The view stays there until the player lets it follow the heroes again.</summary>
+    public void ShowEnemyBase()
+    {
+        Engine.One<UIUpdater>()?.SetFollowCam(false);
+        CameraY = MaxCameraY;
+    }
 
     public void ToggleScrolling()
     {

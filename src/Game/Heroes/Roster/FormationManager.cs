@@ -68,6 +68,18 @@ public sealed class FormationManager
         return (includeZoneBonuses ? own?.HeroesWithZoneBonuses : own?.Heroes) ?? [];
     }
 
+    /// <summary>Is there somebody in the player's active formation to fight? If not, he is told.</summary>
+    public bool CheckHasHeroes()
+    {
+        if (GetActiveFormationHeroes(false).Count > 0)
+        {
+            return true;
+        }
+
+        OkayDialog.Instance.Show("There are no heroes in the selected formation. Please add some heroes or switch formation and try again.");
+        return false;
+    }
+
     /// <summary>Rune slots 0 to 2 belong to the rows, 3 to 5 to the columns.</summary>
     public Dictionary<int, OwnedItem?> GetFormationRunes(string playerId) => active.GetValueOrDefault(playerId)?.Runes ?? [];
 

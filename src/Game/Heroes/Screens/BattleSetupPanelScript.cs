@@ -107,7 +107,7 @@ public sealed class BattleSetupPanelScript : Popup<BattleSetupPanelScript>
     private void TryProceed()
     {
         var key = AttackerFormationScript.Key;
-        if (!AttackerFormationScript.SaveChanges())
+        if (!AttackerFormationScript.SaveChanges(tell: false))
         {
             return;
         }
@@ -118,9 +118,8 @@ public sealed class BattleSetupPanelScript : Popup<BattleSetupPanelScript>
             return;
         }
 
-        if (FormationManager.Instance.GetActiveFormationHeroes(false).Count == 0)
+        if (!FormationManager.Instance.CheckHasHeroes())
         {
-            OkayDialog.Instance.Show("There are no heroes in the selected formation. Please add some heroes or switch formation and try again.");
             return;
         }
 

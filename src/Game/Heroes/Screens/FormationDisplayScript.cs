@@ -143,8 +143,9 @@ public sealed class FormationDisplayScript : Component
     }
 
     /// <summary>Saves what has changed, if anything.</summary>
+    /// <param name="tell">Let the player know.</param>
     /// <returns>False if it can't be saved as it is. The player then knows why.</returns>
-    public bool SaveChanges()
+    public bool SaveChanges(bool tell = true)
     {
         var least = FormationManager.GetLeastHeroes(Key);
         if (HasChanges && Formation.HeroIdByPosition.Count < least)
@@ -158,7 +159,10 @@ public sealed class FormationDisplayScript : Component
             HasChanges = false;
             HeroManager.Instance.SaveFormation(Key, Formation, save: true);
             ItemManager.Instance.NotifyItemsChanged();
-            TransientNotifcationPopup.Instance.Show("Formation saved.", 1);
+            if (tell)
+            {
+                TransientNotifcationPopup.Instance.Show("Formation saved.", 1);
+            }
         }
 
         return true;
