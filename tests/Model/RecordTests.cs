@@ -77,7 +77,7 @@ public class RecordTests
         };
         Assert.Equal("[FF5F00]Fire[-]\n[00FF00]+10% Damage[-]\n[00FF00]+5% Crit[-]\n", bow.Description);
         Assert.Equal(
-            "Increase GoldDropRate by [00FF00]50%[-] for [00FF00]1,500[-] battles.",
+            "Increase GoldDropRate by [00FF00]50%[-] for [00FF00]1,500[-] battles in this zone.",
             new BuffItem { BonusType = BonusType.GoldDropRate, BonusPercentage = 0.5, BonusDuration = 1500 }.Description);
         Assert.Equal("+5.00% CritRate", new StatJobUnlock(StatType.CritRate, 0.05f).Description);
         Assert.False(new GameSpeedUpItem { Properties = new() { ["SpeedModifier"] = 2 } }.IsValid);

@@ -39,7 +39,7 @@ public class BuffItem : ItemBase
     public double BonusPercentage { get; set; }
     public int BonusDuration { get; set; }
 
-    public override string Description => $"Increase {BonusType} by [00FF00]{BonusPercentage:P0}[-] for [00FF00]{BonusDuration:N0}[-] battles.";
+    public override string Description => $"Increase {BonusType} by [00FF00]{BonusPercentage:P0}[-] for [00FF00]{BonusDuration:N0}[-] battles in this zone.";
     public override bool IsConsumable => true;
     public override bool IsValid => true;
 }
@@ -50,7 +50,7 @@ public class GameSpeedUpItem : ItemBase
     public const string DURATION_KEY = "Duration";
 
     public override string Description =>
-        $"Increases game speed by [00FF00]{Properties?.GetValueOrDefault(SPEED_MODIFIER_KEY)}x[-] for [00FF00]{Properties?.GetValueOrDefault(DURATION_KEY):N0}[-] battles.";
+        $"Increases game speed by [00FF00]{Properties?.GetValueOrDefault(SPEED_MODIFIER_KEY)}x[-] for [00FF00]{Properties?.GetValueOrDefault(DURATION_KEY):N0}[-] battles in this zone.";
     public override bool IsConsumable => true;
     public override bool IsValid => Properties is not null && Properties.ContainsKey(SPEED_MODIFIER_KEY) && Properties.ContainsKey(DURATION_KEY);
 }
