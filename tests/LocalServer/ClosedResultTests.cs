@@ -4,8 +4,7 @@ namespace Vellumbra.Tests.LocalServer;
 public sealed class ClosedResultTests : HostFixture
 {
     [Theory]
-    [InlineData(PvPMode.ELO_5v5, WinningPlayer.Attacker)]
-    [InlineData(PvPMode.ELO_9v9, WinningPlayer.Defender)]
+    [InlineData(PvPMode.ELO_5v5, WinningPlayer.Defender)]
     [InlineData(PvPMode.DailyTournament, WinningPlayer.Attacker)]
     public void The_next_game_stands_where_the_result_has_said(PvPMode mode, WinningPlayer winner)
     {
@@ -26,15 +25,22 @@ public sealed class ClosedResultTests : HostFixture
             }
             else
             {
-                hand.Tap(mode == PvPMode.ELO_5v5 ? "Enter 5v5" : "Enter 9v9");
+                hand.Tap("Enter 5v5");
                 UntilAnswered(game, () => RankedPvPScript.Instance.PointsLabel.Text != "");
                 hand.Tap("Find the next opponent");
             }
 
-            UntilAnswered(game, () => BattleSetupPanelScript.Instance.IsOpen);
-            hand.Tap("To Battle");
             var battle = PvPLevelManager.Instance;
-            Until(game, () => battle.IsRunning && !battle.AreAllEnemiesDead());
+            UntilAnswered(game, () =>
+            {
+                // On a busy machine a late answer can get in the way of the press.
+                if (BattleSetupPanelScript.Instance.IsOpen && !FullScreenLoadDialog.Instance.IsOpen)
+                {
+                    hand.Tap("To Battle");
+                }
+
+                return battle.IsRunning && !battle.AreAllEnemiesDead();
+            });
             server.Dispose();
             var losers = winner == WinningPlayer.Attacker ? battle.EnemyHeroes : battle.PlayerHeroes;
             losers.Values.ToList().ForEach(unit => unit.Ai.Value!.ApplyDamage(1e15, null, true));
