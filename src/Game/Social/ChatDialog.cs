@@ -31,7 +31,7 @@ public sealed class ChatDialog : Popup<ChatDialog>
         InputBox.Value = ChatManager.Instance.Draft;
         SocialLinks.Refresh();
         Open();
-        InputBox.Select();
+        Engine.Input.Focus = InputBox;
         ShowLines(isAtEnd: true);
         var chat = ChatManager.Instance;
         chat.StopCountPolling();
