@@ -81,8 +81,3 @@ internal sealed class ResultSamples : ISamples
         return (FiniteStage)worlds[0].TileDefinitions.Single(stage => stage.Id == stageId);
     }
 }
-
-internal sealed class StrategySample : ScreenSample<StrategyPanelScript>
-{
-    protected override void Open(StrategyPanelScript screen) => screen.Show();
-}

@@ -47,16 +47,6 @@ internal sealed class VaultSample : GiftSample<OfflineLootPopupScript>
     protected override void Show(OfflineLootPopupScript screen) => screen.Show();
 }
 
-internal sealed class VaultPanelSample : ScreenSample<PopupWindowScript>
-{
-    protected override void Open(PopupWindowScript screen)
-    {
-        var panel = Engine.Current.Templates.Find("OfflineLootPanel").Build();
-        panel.Get<OfflineLootPanelScript>()!.Set(screen, "While you are away, your heroes fight on. What they win waits in the vault until it is full.");
-        screen.Show(panel);
-    }
-}
-
 /// <summary>All gifts wait beside the battle.</summary>
 internal sealed class LoginTimeRewardSample : GiftSample<LoginTimeRewardScript>
 {

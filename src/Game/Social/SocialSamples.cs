@@ -113,17 +113,3 @@ internal sealed class OwnProfileSample : ScreenSample<PlayerInfoPopupScript>
         screen.Show();
     }
 }
-
-/// <summary>Panels that no screen has yet.</summary>
-internal sealed class PlayerPanelsSample : ISample
-{
-    public string Name => "player-panels";
-
-    public void Show(Engine engine)
-    {
-        var page = SampleGame.OpenPage(engine, "SamplePlayers");
-        var player = SampleLeague.Players[2];
-        page.GetBelow<PlayerSummaryPanelScript>()!.Set(player, HeroManager.Instance.Heroes.Select(hero => hero.GetModel()));
-        page.GetBelow<PlayerRankingWidgetScript>()!.Set(player, 104);
-    }
-}

@@ -49,6 +49,10 @@ internal static class SampleGame
         return page;
     }
 
+    /// <summary>Builds a popup that only the gallery has, among those of the game.</summary>
+    public static T BuildPopup<T>() where T : Popup<T> =>
+        Engine.Current.Templates.Find(typeof(T).Name).Build(OkayDialog.Instance.Object.Parent).Get<T>()!;
+
     /// <summary>For a screen that has asked the server: there is nobody to answer.</summary>
     public static void DropQuestions<T>(Screen<T> screen) where T : Screen<T> => screen.StopRoutine($"{typeof(T).Name} asks");
 

@@ -76,20 +76,3 @@ internal sealed class BlueprintExchangeSample : WorkshopSample<ExchangeBlueprint
         screen.Object.GetBelow<BlueprintExchangePanel>()!.AvailableItemsGrid.Object.Children[2].Get<ItemDisplayBoxScript>()!.Click();
     }
 }
-
-/// <summary>Research at work: one level runs, one is ready.</summary>
-internal sealed class ResearchSample : ISample
-{
-    public string Name => "ResearchPanel";
-
-    public void Show(Engine engine)
-    {
-        SampleGame.Start(engine);
-        var research = ResearchManager.Instance.ResearchViewModelBases;
-        research.ForEach(item => ResearchManager.Instance.Upgrade(item));
-        research[0].FinishUpgrade();
-        (research[1].AwaitingCompletion, research[1].CurrentProgress) = (true, research[1].TotalTime);
-        research[2].CurrentProgress = TimeSpan.FromSeconds(8);
-        UIUpdater.Instance.OnTabChanged(engine.Canvas.Screen("ResearchPanel")!, true);
-    }
-}

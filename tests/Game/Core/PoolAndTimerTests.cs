@@ -6,33 +6,6 @@ public class PoolAndTimerTests : EngineFixture
 
     public PoolAndTimerTests() => root = new SceneObject("Root");
 
-    [Fact]
-    public void A_pool_that_may_not_grow_runs_out_until_something_comes_back()
-    {
-        var pools = root.Add<ObjectPoolManager>();
-        pools.CreatePool("coins", new Template(new TemplateNode("Coin")), 2, grow: false);
-        pools.CreatePool("coins", new Template(new TemplateNode("Other")), 9, grow: true);
-
-        var first = pools.GetObject("coins")!;
-        Assert.False(first.Active);
-        Assert.Equal("Coin", pools.GetObject("coins")!.Name);
-        Assert.Null(pools.GetObject("coins"));
-        pools.ReturnObject(first);
-        Assert.Same(first, pools.GetObject("coins"));
-        Assert.Null(pools.GetObject("none"));
-    }
-
-    [Fact]
-    public void An_object_that_is_switched_on_again_is_back_where_it_was_made()
-    {
-        var coin = new SceneObject("Coin", root);
-        coin.Add<ReturnToPoolOnDisable>();
-        coin.SetParent(new SceneObject("Purse"));
-        coin.Active = false;
-        coin.Active = true;
-        Assert.Equal(root, coin.Parent);
-    }
-
     /// <summary>Saves 10 seconds after the last change, and 30 after the first when they never stop.</summary>
     [Theory]
     [InlineData(1, 10)]

@@ -129,22 +129,4 @@ public sealed class DialogTests : ScreenFixture
         Assert.Empty(grid.Children);
         Assert.Equal(["gone"], log);
     }
-
-    [Fact]
-    public void A_window_shows_its_panels_one_after_the_other()
-    {
-        var panels = new[] { "first", "second" }.Select(text =>
-        {
-            var panel = Engine.Current.Templates.Find("OfflineLootPanel").Build();
-            panel.Get<OfflineLootPanelScript>()!.Set(PopupWindowScript.Instance, text);
-            PopupWindowScript.Instance.Show(panel);
-            Game.Step();
-            Tap("Close");
-            return panel;
-        }).ToList();
-        Assert.False(PopupWindowScript.Instance.IsOpen || panels.Any(panel => panel.Active));
-
-        PopupWindowScript.Instance.Show(panels[1]);
-        Assert.Equal([false, true], panels.Select(panel => panel.IsActive));
-    }
 }

@@ -46,9 +46,6 @@ internal sealed class HeroTilesSample : ISample
             job.SetHighlighted(i == 0);
         }
 
-        page.GetBelow<HeroSlotScript>()!.SetHero(heroes[0]);
-        page.GetBelow<SmallHeroWidgetScript>()!.SetItem(heroes[1], (_, _) => false);
-        page.GetBelow<HeroPortaitScript>()!.Set(SampleGame.PlaceHeroes(engine, 2)[2].Get<AIInterface>()!);
         page.GetAllBelow<Grid>().ForEach(grid => grid.Reposition());
     }
 }

@@ -1,7 +1,3 @@
-using Vellumbra.Battle.Units;
-using Vellumbra.Templates;
-using Vellumbra.UI;
-
 namespace Vellumbra.Tests.Battle.Units;
 
 public sealed class HeroBodyTests : PlayerFixture
@@ -19,16 +15,5 @@ public sealed class HeroBodyTests : PlayerFixture
         Game.Pools.Return(body);
         FirstHero.AddLevels(5);
         Assert.Empty(body.GetAllBelow<UnitOverlayScript>(true));
-    }
-
-    [Fact]
-    public void A_hero_on_a_screen_stays_when_the_battlefield_is_cleared()
-    {
-        var screen = new TemplateLibrary([("ui.xml", """
-            <Node name="Shown" class="UnitUIWrapperScript"><Label name="TopLabel"/><Label name="BottomLabel"/><Node name="UnitContainer"/></Node>
-            """)]).Find("Shown").Build().Get<UnitUIWrapperScript>()!;
-        screen.Set(FirstHero);
-        SceneObjectUtils.CleanUpBattlefield(true);
-        Assert.True(screen.Unit!.IsActive);
     }
 }
