@@ -80,6 +80,9 @@ public partial class TutorialManager
         yield return Say("You can get more potions from battle, crafting and achievements. They can be activated before or during a battle.");
         yield return Say("The potion lasts for 5 tiles or until the end of a zone, so make sure you choose the right time to use them.");
         yield return Say("One more tip. Loot chests that you collect from battles also appear in your bag. Remember to open them if you need some items!");
+
+        // The zone waits there; the bag is a dead end.
+        UIUpdater.Instance.SetWorldOrZoneVisibility(true);
     }
 
     private static void ClearMapSelection() => Map.DeselectTile();
