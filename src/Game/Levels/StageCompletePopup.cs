@@ -8,6 +8,9 @@ public sealed partial class StageCompletePopup : Popup<StageCompletePopup>
 {
     private const int CountdownSeconds = 5;
 
+    /// <summary>Real seconds in which the player reads how the battle has ended.</summary>
+    private const float LootDelay = 0.4f;
+
     private static readonly Colour WonColour = Colour.Parse("5FAF7D");
     private static readonly Colour LostColour = Colour.Parse("D24A4A");
 
@@ -90,6 +93,10 @@ public sealed partial class StageCompletePopup : Popup<StageCompletePopup>
     {
         (ButtonText.Text, doneAction) = (buttonText, leadOn);
         Open();
+        if (LootObject.Active)
+        {
+            RewardItemGrid.Unpack(LootDelay, (_, _) => UIUpdater.Instance.PlayOneOf(SFXCollection.Instance.CoinCollectClips));
+        }
     }
 
     /// <param name="label">None for a result after which there is nothing to go on with.</param>
@@ -124,6 +131,7 @@ public sealed partial class StageCompletePopup : Popup<StageCompletePopup>
         for (var left = CountdownSeconds; left > 0; left--)
         {
             NextZoneButtonLabel.Text = $"Cancel ({left})";
+            SceneObjectUtils.PlaySound(UIUpdater.Instance.Object, "tick");
             yield return Wait.Seconds(1);
         }
 

@@ -7,6 +7,9 @@ public sealed class MailboxManager : Single<MailboxManager>, IManager
 {
     private const double SecondsBetweenChecks = 300;
 
+    /// <summary>None before the first look: what lay here already hasn't just come.</summary>
+    private int? newLetters;
+
     /// <summary>As last fetched, in the server's order. What the player has done with them since is marked on them.</summary>
     public IReadOnlyList<MailboxItem> Items { get; internal set; } = [];
 
@@ -63,12 +66,18 @@ public sealed class MailboxManager : Single<MailboxManager>, IManager
         });
     }
 
-    private static void ShowCount(int count)
+    private void ShowCount(int count)
     {
-        if (Engine.Current.One<UIUpdater>() is { } bars)
+        if (Engine.One<UIUpdater>() is { } bars)
         {
             UiUtils.ShowBadge(bars.NewMessageIndicatorLabel, count);
+            if (count > newLetters)
+            {
+                SceneObjectUtils.PlaySound(bars.Object, "letter");
+            }
         }
+
+        newLetters = count;
     }
 
     private IEnumerator<Wait> CountPollLoop()
@@ -80,7 +89,7 @@ public sealed class MailboxManager : Single<MailboxManager>, IManager
         }
     }
 
-    private static IEnumerator<Wait> CheckForMessagesAndUpdateIndicator()
+    private IEnumerator<Wait> CheckForMessagesAndUpdateIndicator()
     {
         var count = Task.Run(ServerManager.Instance.GetMailboxItemCount);
         yield return Wait.For(count);

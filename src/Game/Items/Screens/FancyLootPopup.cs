@@ -5,8 +5,8 @@ public sealed class FancyLootPopup : Popup<FancyLootPopup>
 {
     private const float Seconds = 0.75f;
 
-    /// <summary>From the lid's first move to the first piece, and from piece to piece.</summary>
-    private const float LidSeconds = 0.3f, PieceSeconds = 0.08f;
+    /// <summary>From the lid's first move to the first piece.</summary>
+    private const float LidSeconds = 0.3f;
 
     private SceneObject revealed = null!;
 
@@ -73,7 +73,7 @@ public sealed class FancyLootPopup : Popup<FancyLootPopup>
         Glint.Alpha = 0;
         if (contents == ItemGrid.Object)
         {
-            StartRoutine("unpack", Unpack(ItemGrid.ItemGrid.Object.GetAllBelow<ItemDisplayBoxScript>()));
+            ItemGrid.Unpack(LidSeconds, PieceShown);
         }
 
         Engine.Tweens.StopAll(this);
@@ -89,20 +89,12 @@ public sealed class FancyLootPopup : Popup<FancyLootPopup>
         OpenDecals.LocalScale = new Vector2(part, 1);
     }
 
-    /// <summary>One piece after another, the rarest last: it lies first in the list.</summary>
-    private IEnumerator<Wait> Unpack(List<ItemDisplayBoxScript> boxes)
+    /// <summary>The last piece is the rarest, which deserves a glint.</summary>
+    private void PieceShown(ItemDisplayBoxScript box, bool isLast)
     {
-        boxes.ForEach(box => box.Object.LocalScale = Vector2.Zero);
-        yield return Wait.RealSeconds(LidSeconds);
-        for (var i = boxes.Count - 1; i >= 0; i--)
+        if (isLast && box.Item is { } rarest && ItemHelper.GetItemBase(rarest)?.Rarity is >= Rarity.Rare and var rarity)
         {
-            yield return Wait.RealSeconds(PieceSeconds);
-            Tween.Scale(boxes[i].Object, Vector2.One, 0.3f).Eased(Ease.OutBack).Real();
-        }
-
-        if (boxes is [{ Item: { } rarest }, ..] && ItemHelper.GetItemBase(rarest)?.Rarity is >= Rarity.Rare and var rarity)
-        {
-            (Glint.Object.Position, Glint.Colour) = (boxes[0].Object.Position, UiUtils.GetColor(rarity));
+            (Glint.Object.Position, Glint.Colour) = (box.Object.Position, UiUtils.GetColor(rarity));
             Tween.Value(Glint, 1, 0, 0.5f, left => (Glint.Alpha, Glint.Object.LocalScale) = (left, new Vector2(1.6f - left))).Eased(Ease.Linear).Real();
         }
     }

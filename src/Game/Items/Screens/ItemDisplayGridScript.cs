@@ -3,6 +3,8 @@ namespace Vellumbra.Items.Screens;
 /// <summary>A list of item boxes, as rewards, prices and stocks need it. It scrolls when it has to.</summary>
 public sealed class ItemDisplayGridScript : Component
 {
+    private const float SecondsBetweenBoxes = 0.08f;
+
     private readonly List<Entry> entries = [];
     private readonly List<OwnedItem> selectedItems = [];
     private Action<OwnedItem>? itemClick;
@@ -120,6 +122,27 @@ public sealed class ItemDisplayGridScript : Component
             box.Chosen.Active = entry.Item != null && selectedItems.Contains(entry.Item);
         });
         SelectedItemsChanged?.Invoke();
+    }
+
+    /// <summary>Lets the boxes come one after another, the rarest last: it lies first in the list.</summary>
+    /// <param name="delay">Real seconds before the first.</param>
+    /// <param name="shown">Told of each box, and whether it is the last.</param>
+    public void Unpack(float delay, Action<ItemDisplayBoxScript, bool> shown)
+    {
+        var boxes = ItemGrid.Object.GetAllBelow<ItemDisplayBoxScript>();
+        boxes.ForEach(box => box.Object.LocalScale = Vector2.Zero);
+        StartRoutine(nameof(Unpack), ShowBoxes());
+
+        IEnumerator<Wait> ShowBoxes()
+        {
+            yield return Wait.RealSeconds(delay);
+            for (var i = boxes.Count - 1; i >= 0; i--)
+            {
+                yield return Wait.RealSeconds(SecondsBetweenBoxes);
+                Tween.Scale(boxes[i].Object, Vector2.One, 0.3f).Eased(Ease.OutBack).Real();
+                shown(boxes[i], i == 0);
+            }
+        }
     }
 
     /// <summary>Scrolls to the first box with such an item, if there is one.</summary>
