@@ -38,7 +38,10 @@ public sealed class CollectToLoot : Component
         (PickupType, destroysItself) = (type, destroyWhenDone);
         var start = Object.Position;
         var bend = start + new Vector2(Chance.Show.Range(-Bend, Bend), Chance.Show.Range(-Bend, Bend));
-        var way = new[] { start, start, bend, destination ?? GetCollectPointPosition(type) };
+        var goal = type is CollectibleType.Gold or CollectibleType.Gem && Engine.One<UIUpdater>() is { TopBar.Active: false } bars
+            ? bars.GetCounter(type).Object.Position
+            : GetCollectPointPosition(type);
+        var way = new[] { start, start, bend, destination ?? goal };
         Tween.Path(Object, way, Chance.Show.Range(0.5f, 1)).Delay(Delay).Then(MoveComplete);
     }
 
@@ -48,11 +51,11 @@ public sealed class CollectToLoot : Component
         {
             if (PickupType == CollectibleType.Gold)
             {
-                Arrive(bars, bars.GoldAvailableLabel, SFXCollection.Instance.CoinCollectClips);
+                Arrive(bars, SFXCollection.Instance.CoinCollectClips);
             }
             else if (PickupType == CollectibleType.Gem)
             {
-                Arrive(bars, bars.CrystalAvailableLabel, SFXCollection.Instance.GemCollectClips);
+                Arrive(bars, SFXCollection.Instance.GemCollectClips);
             }
         }
 
@@ -67,8 +70,9 @@ public sealed class CollectToLoot : Component
     }
 
     /// <summary>The counter jumps, but not again before it has come to rest.</summary>
-    private static void Arrive(UIUpdater bars, Label counter, IReadOnlyList<string> clips)
+    private void Arrive(UIUpdater bars, IReadOnlyList<string> clips)
     {
+        var counter = bars.GetCounter(PickupType);
         bars.PlayOneOf(clips);
         if (counter.Object.LocalScale == Vector2.One)
         {

@@ -16,8 +16,14 @@ public partial class UIUpdater
     /// <summary>Lies behind the heroes, so that whoever comes towards them is seen.</summary>
     public SceneObject Banner { get; set; }
 
+    private const float CounterSeconds = 2;
+
     /// <summary>Lies behind both lines.</summary>
     public Widget BannerPlate { get; set; }
+
+    public Label BattleGoldLabel { get; set; }
+
+    public Label BattleGemLabel { get; set; }
 
     /// <summary>Lets two lines slide through the screen: the level's name, then what awaits there.</summary>
     /// <param name="delay">Seconds before they come.</param>
@@ -47,6 +53,28 @@ public partial class UIUpdater
     {
         (TimeLimitLabel.Object.Active, WaveCountObject.Object.Active) = (seconds != null, seconds == null);
         TimeLimitLabel.Text = $"{TimeSpan.FromSeconds(Math.Max(0, seconds ?? 0)):mm\\:ss}";
+    }
+
+    /// <summary>Where gold or gems fly to. In a battle, which hides the purse, a small counter shows as long as something comes.</summary>
+    public Label GetCounter(CollectibleType type)
+    {
+        var (purse, inBattle) = type == CollectibleType.Gem ? (CrystalAvailableLabel, BattleGemLabel) : (GoldAvailableLabel, BattleGoldLabel);
+        if (TopBar.Active)
+        {
+            return purse;
+        }
+
+        var pill = inBattle.Object.Parent!;
+        inBattle.Text = purse.Text;
+        pill.Active = true;
+        StartRoutine($"hide {pill.Name}", HideLater());
+        return inBattle;
+
+        IEnumerator<Wait> HideLater()
+        {
+            yield return Wait.RealSeconds(CounterSeconds);
+            pill.Active = false;
+        }
     }
 
     /// <summary>A portrait for each hero by formation position; empty positions keep their places.</summary>
