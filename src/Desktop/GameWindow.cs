@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Microsoft.Xna.Framework;
-using Vellumbra.Core;
 using Vellumbra.Desktop.Sound;
 using Vellumbra.Server;
 using Vellumbra.Social;

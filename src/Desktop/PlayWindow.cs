@@ -2,12 +2,10 @@ using System.Diagnostics;
 using System.Net.NetworkInformation;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
-using Vellumbra.Content;
 using Vellumbra.Desktop.Drawing;
 using Vellumbra.Desktop.Sound;
 using Vellumbra.Drawing;
 using Vellumbra.Widgets;
-using Vector2 = System.Numerics.Vector2;
 
 namespace Vellumbra.Desktop;
 

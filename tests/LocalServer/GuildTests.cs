@@ -1,5 +1,3 @@
-using Vellumbra.LocalServer;
-
 namespace Vellumbra.Tests.LocalServer;
 
 /// <summary>Guilds, by their real buttons on the real server.</summary>

@@ -7,7 +7,7 @@ public abstract class HostFixture : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("vellumbra-start").FullName;
 
-    protected Clock Clock { get; } = new();
+    protected ForwardClock Clock { get; } = new();
 
     public virtual void Dispose()
     {

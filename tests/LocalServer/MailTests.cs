@@ -1,5 +1,3 @@
-using Vellumbra.Tools;
-
 namespace Vellumbra.Tests.LocalServer;
 
 /// <summary>Letters from the real server, read by the real buttons.</summary>

@@ -1,5 +1,3 @@
-using Vellumbra.Tools;
-
 namespace Vellumbra.Tests.LocalServer;
 
 /// <summary>Ten minutes in all, in which nobody knows what comes next. <c>tools/Arena monkey</c> goes on for longer.</summary>

@@ -16,7 +16,7 @@ public abstract class ServerFixture : EngineFixture
         Client = Join(Engine);
     }
 
-    protected Clock Time { get; } = new();
+    protected ForwardClock Time { get; } = new();
 
     /// <summary>What the player was told last.</summary>
     protected string Told => OkayDialog.Instance.IsOpen ? OkayDialog.Instance.DialogText.Text : "";
@@ -141,7 +141,7 @@ public abstract class ServerFixture : EngineFixture
 }
 
 /// <summary>A clock that a test can put forward.</summary>
-public sealed class Clock : TimeProvider
+public sealed class ForwardClock : TimeProvider
 {
     public TimeSpan Ahead { get; set; }
 

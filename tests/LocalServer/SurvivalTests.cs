@@ -1,5 +1,3 @@
-using Vellumbra.Tools;
-
 namespace Vellumbra.Tests.LocalServer;
 
 /// <summary>The survival zone, by its buttons and against the real server.</summary>

@@ -1,5 +1,4 @@
 using Vellumbra.LocalServer;
-using ZorvaneGameServer.Model.PvP;
 
 namespace Vellumbra.Arena;
 

@@ -1,5 +1,3 @@
-using Vellumbra.Content;
-
 namespace Vellumbra.Arena;
 
 /// <summary>From which level on heroes win each rank of each dungeon more often than not. They wear nothing.</summary>

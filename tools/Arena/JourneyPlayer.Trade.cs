@@ -1,5 +1,3 @@
-using Vellumbra.Workshop;
-
 namespace Vellumbra.Arena;
 
 /// <summary>What the player makes of gems, and of parts.</summary>

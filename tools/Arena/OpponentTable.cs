@@ -1,6 +1,4 @@
-using Vellumbra.Items.Core;
 using Vellumbra.LocalServer;
-using Vellumbra.Tools;
 
 namespace Vellumbra.Arena;
 

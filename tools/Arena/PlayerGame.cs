@@ -1,5 +1,3 @@
-using Vellumbra.Tools;
-
 namespace Vellumbra.Arena;
 
 /// <summary>The whole game of a player with these heroes, who stands before the endless struggle.</summary>

@@ -1,6 +1,3 @@
-using Vellumbra.Content;
-using Vellumbra.Tools;
-
 namespace Vellumbra.Arena;
 
 /// <summary>How the endless struggle goes for players who have come so far.</summary>

@@ -1,6 +1,3 @@
-using Vellumbra.Content;
-using Vellumbra.Tools;
-
 namespace Vellumbra.Arena;
 
 /// <summary>

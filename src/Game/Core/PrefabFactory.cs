@@ -1,5 +1,3 @@
-using Vellumbra.Content;
-
 namespace Vellumbra.Core;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Vellumbra.Widgets;
-
 namespace Vellumbra.Core;
 
 /// <summary>Hides the change from one battle to the next behind a black screen.</summary>

@@ -1,5 +1,3 @@
-using Vellumbra.UI;
-
 namespace Vellumbra.Core;
 
 /// <summary>The loading screen halfway.</summary>

@@ -1,5 +1,3 @@
-using Vellumbra.Content;
-
 namespace Vellumbra.Levels;
 
 /// <summary>A battle of each mode, for a player who has come far.</summary>

@@ -137,7 +137,7 @@ public sealed class PvPSummaryPanelScript : Screen<PvPSummaryPanelScript>
             if (CurrencyManager.Instance.TrySpend(CurrencyType.Crystal, price))
             {
                 CurrencyManager.Instance.AddCurrency(CurrencyType.PvpTickets, CurrencyManager.BASE_MAX_TICKETS, true);
-                TransientNotifcationPopup.Instance.Show($"+{CurrencyManager.BASE_MAX_TICKETS} PvP Tickets", 4);
+                TransientNotifcationPopup.Instance.Show($"+{CurrencyManager.BASE_MAX_TICKETS} PvP Tickets");
             }
             else
             {

@@ -1,5 +1,3 @@
-using Vellumbra.Rules;
-
 namespace Vellumbra.Server;
 
 /// <summary>

@@ -47,7 +47,7 @@ public class AdManager : Single<AdManager>, IManager
     private static void Reward(Action onReward)
     {
         onReward();
-        TransientNotifcationPopup.Instance.Show("Thanks for the support!", 4);
+        TransientNotifcationPopup.Instance.Show("Thanks for the support!");
     }
 
     /// <summary>Without a server nobody can vouch for the reward.</summary>

@@ -83,7 +83,7 @@ public partial class ShopManager
 
             Count(offer, count);
             SceneObjectUtils.PlaySound(UIUpdater.Instance.Object, "pay");
-            TransientNotifcationPopup.Instance.Show($"Purchased {UiUtils.AbbreviateNumber(bought[0].Count)} {item.Name}(s)", 4);
+            TransientNotifcationPopup.Instance.Show($"Purchased {UiUtils.AbbreviateNumber(bought[0].Count)} {item.Name}(s)");
         }
 
         void Report(string name) =>

@@ -1,5 +1,3 @@
-using Vellumbra.Text;
-
 namespace Vellumbra.Social;
 
 /// <summary>What all players say to each other, the newest at the bottom.</summary>

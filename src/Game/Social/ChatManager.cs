@@ -118,7 +118,7 @@ public sealed class ChatManager : Single<ChatManager>, IManager
             }
             else
             {
-                TransientNotifcationPopup.Instance.Show(Markup.Literal($"There was an error sending the message.{response.Content}({response.StatusCode}). {response.Error?.Message}"), 4);
+                TransientNotifcationPopup.Instance.Show(Markup.Literal($"There was an error sending the message.{response.Content}({response.StatusCode}). {response.Error?.Message}"));
             }
         });
     }
@@ -140,7 +140,7 @@ public sealed class ChatManager : Single<ChatManager>, IManager
     {
         ReportedChatMessage report = new() { MessagePK = line.PK!, MessageSK = line.SK!, ReportingPlayerId = ServerManager.GetPlayerId() };
         ServerManager.Instance.ReportChatMessage(report, response => TransientNotifcationPopup.Instance.Show(
-            response.IsSuccess ? "Message reported." : Markup.Literal($"There was an error reporting the message. {response.Content}. {response.Error?.Message}"), 4));
+            response.IsSuccess ? "Message reported." : Markup.Literal($"There was an error reporting the message. {response.Content}. {response.Error?.Message}")));
     }
 
     private static void ShowCount(int count) => UiUtils.ShowBadge(UIUpdater.Instance.NewChatIndicatorLabel, count);

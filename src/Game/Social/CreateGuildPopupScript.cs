@@ -40,7 +40,7 @@ public sealed class CreateGuildPopupScript : Popup<CreateGuildPopupScript>
             {
                 GuildInfoHolder.SetGuildId(guild.GuildId);
                 Close();
-                TransientNotifcationPopup.Instance.Show($"The guild {Markup.Literal(guild.GuildName)} has been created!", 4);
+                TransientNotifcationPopup.Instance.Show($"The guild {Markup.Literal(guild.GuildName)} has been created!");
             },
             "Loading...",
             failed: () => OkayDialog.Instance.Show("A guild can't be called so, or there is one already. Choose another name of 3 to 24 letters."));

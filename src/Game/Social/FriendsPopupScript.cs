@@ -100,7 +100,7 @@ public sealed class FriendsPopupScript : Popup<FriendsPopupScript>
 
     private static void RedeemBonusCode(string code) => ServerManager.Instance.RedeemBonusCode(code, response =>
     {
-        TransientNotifcationPopup.Instance.Show(response.IsSuccess ? "Success! Please check your mailbox." : Markup.Literal(response.Content), 4);
+        TransientNotifcationPopup.Instance.Show(response.IsSuccess ? "Success! Please check your mailbox." : Markup.Literal(response.Content));
         MailboxManager.Instance.StartIndicatorCheck();
     });
 

@@ -116,7 +116,7 @@ public sealed class PlayerDetailsPopupScript : Popup<PlayerDetailsPopupScript>
 
     private static void TellFriendsChanged(PlayerInfo friend, string change)
     {
-        TransientNotifcationPopup.Instance.Show($"{Markup.Literal(friend.Name)} {change}", 4);
+        TransientNotifcationPopup.Instance.Show($"{Markup.Literal(friend.Name)} {change}");
         FriendsPopupScript.Instance.ReloadFriends();
     }
 

@@ -143,7 +143,7 @@ public sealed class PlayerInfoPopupScript : Popup<PlayerInfoPopupScript>
         {
             ServerManager.Instance.RenamePlayer(name);
             TitleBarLabel.Text = Player.Name;
-            TransientNotifcationPopup.Instance.Show("Player rename complete.", 4);
+            TransientNotifcationPopup.Instance.Show("Player rename complete.");
         }
     }
 }

@@ -27,7 +27,7 @@ public sealed partial class SocialManager
             markVisited();
             CurrencyManager.Instance.AddCurrency(CurrencyType.Crystal, GemsForFirstVisit, true);
             ServerManager.Instance.SyncSaveStateToServer(inBackground: true, null, forceSyncFromServer: false);
-            TransientNotifcationPopup.Instance.Show("Thank you!", 4);
+            TransientNotifcationPopup.Instance.Show("Thank you!");
             onRewarded();
         }
     }

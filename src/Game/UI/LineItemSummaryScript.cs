@@ -1,41 +1,18 @@
-using Vellumbra.Text;
-
 namespace Vellumbra.UI;
 
 /// <summary>
 /// A player in a list: face, name and up to five values under small headings. <see cref="Set"/> clears what the row showed
 /// before; the rest is chained after it.
 /// </summary>
-public sealed class LineItemSummaryScript : Component
+public sealed class LineItemSummaryScript : PlayerRow<LineItemSummaryScript>
 {
     private static readonly Colour Own = Colour.Parse("FFD166");
 
     private Action? click;
 
-    public Label NameLabel { get; set; }
-
-    public Widget WidgetPlaceholder { get; set; }
-
     public DragScroll? DragScrollView { get; set; }
 
-    // Each value hangs below its heading and hides with it.
-    public Label Slot1HeaderLabel { get; set; }
-
-    public Label Slot2HeaderLabel { get; set; }
-
-    public Label Slot3HeaderLabel { get; set; }
-
-    public Label Slot4HeaderLabel { get; set; }
-
     public Label Slot5HeaderLabel { get; set; }
-
-    public Label Slot1ValueLabel { get; set; }
-
-    public Label Slot2ValueLabel { get; set; }
-
-    public Label Slot3ValueLabel { get; set; }
-
-    public Label Slot4ValueLabel { get; set; }
 
     public Label Slot5ValueLabel { get; set; }
 
@@ -45,13 +22,8 @@ public sealed class LineItemSummaryScript : Component
 
     public LineItemSummaryScript Set(string name)
     {
-        SceneObjectUtils.ClearChildren(WidgetPlaceholder.Object);
-        NameLabel.Text = Markup.Literal(name);
-        foreach (var header in new[] { Slot1HeaderLabel, Slot2HeaderLabel, Slot3HeaderLabel, Slot4HeaderLabel, Slot5HeaderLabel })
-        {
-            header.Object.Active = false;
-        }
-
+        Begin(name);
+        Slot5HeaderLabel.Object.Active = false;
         click = null;
         return SetDefaultStyle();
     }
@@ -69,15 +41,15 @@ public sealed class LineItemSummaryScript : Component
         return this;
     }
 
-    public LineItemSummaryScript SetSlot1(string header, string value) => SetSlot(Slot1HeaderLabel, Slot1ValueLabel, header, value);
+    public LineItemSummaryScript SetSlot1(string header, string value) => ShowSlot(Slot1HeaderLabel, Slot1ValueLabel, header, value);
 
-    public LineItemSummaryScript SetSlot2(string header, string value) => SetSlot(Slot2HeaderLabel, Slot2ValueLabel, header, value);
+    public LineItemSummaryScript SetSlot2(string header, string value) => ShowSlot(Slot2HeaderLabel, Slot2ValueLabel, header, value);
 
-    public LineItemSummaryScript SetSlot3(string header, string value) => SetSlot(Slot3HeaderLabel, Slot3ValueLabel, header, value);
+    public LineItemSummaryScript SetSlot3(string header, string value) => ShowSlot(Slot3HeaderLabel, Slot3ValueLabel, header, value);
 
-    public LineItemSummaryScript SetSlot4(string header, string value) => SetSlot(Slot4HeaderLabel, Slot4ValueLabel, header, value);
+    public LineItemSummaryScript SetSlot4(string header, string value) => ShowSlot(Slot4HeaderLabel, Slot4ValueLabel, header, value);
 
-    public LineItemSummaryScript SetSlot5(string header, string value) => SetSlot(Slot5HeaderLabel, Slot5ValueLabel, header, value);
+    public LineItemSummaryScript SetSlot5(string header, string value) => ShowSlot(Slot5HeaderLabel, Slot5ValueLabel, header, value);
 
     public LineItemSummaryScript SetClickAction(Action action)
     {
@@ -110,13 +82,6 @@ public sealed class LineItemSummaryScript : Component
     public LineItemSummaryScript SetSilverStyle() => SetStyle(MedalColours.Silver);
 
     public LineItemSummaryScript SetBronzeStyle() => SetStyle(MedalColours.Bronze);
-
-    private LineItemSummaryScript SetSlot(Label headerLabel, Label valueLabel, string header, string value)
-    {
-        headerLabel.Object.Active = true;
-        (headerLabel.Text, valueLabel.Text) = (header, value);
-        return this;
-    }
 
     private LineItemSummaryScript SetStyle(MedalColours colours)
     {

@@ -12,7 +12,7 @@ public sealed class TransientNotifcationPopup : Single<TransientNotifcationPopup
 
     /// <param name="displayTime">Seconds between fading in and out.</param>
     /// <param name="closed">Runs when the message has gone.</param>
-    public TransientNotifcationPopup Show(string text, float displayTime, Action? closed = null)
+    public TransientNotifcationPopup Show(string text, float displayTime = 4, Action? closed = null)
     {
         CreateNotification(text, displayTime, closed);
         return this;

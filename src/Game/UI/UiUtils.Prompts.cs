@@ -79,14 +79,14 @@ public static partial class UiUtils
     {
         CopyToClipboard(text);
         var place = SavePicture();
-        Notify(place == null ? "The text is on your clipboard." : $"The text is on your clipboard, the picture is in {place}");
+        TransientNotifcationPopup.Instance.Show(place == null ? "The text is on your clipboard." : $"The text is on your clipboard, the picture is in {place}");
     });
 
     /// <summary>May be called from any thread.</summary>
     public static void ShareTextOnly(string text) => Engine.Current.Post(() =>
     {
         CopyToClipboard(text);
-        Notify("The text is on your clipboard.");
+        TransientNotifcationPopup.Instance.Show("The text is on your clipboard.");
     });
 
     /// <summary>Invites others with a hero of any player.</summary>
@@ -173,9 +173,7 @@ public static partial class UiUtils
         ServerManager.Instance.SavePlayerInfo(true);
     }
 
-    private static void ThankForFeedback() => Notify(ThanksForFeedback);
-
-    private static void Notify(string text) => TransientNotifcationPopup.Instance.Show(text, 4);
+    private static void ThankForFeedback() => TransientNotifcationPopup.Instance.Show(ThanksForFeedback);
 
     /// <summary>Keeps the picture where only the player looks, in place of the last one.</summary>
     private static string? SavePicture()

@@ -1,5 +1,3 @@
-using Vellumbra.Heroes.Screens;
-
 namespace Vellumbra.Unreached;
 
 /// <summary>Presents a tower, and the unit that it sends if it sends one.</summary>

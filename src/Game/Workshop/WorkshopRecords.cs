@@ -31,6 +31,20 @@ public abstract class ProductionRecord
 
     /// <summary>When the unit in production was begun; for a waiting order, when it is planned to begin.</summary>
     public DateTime LastItemStartTimeUTC { get; set; }
+
+    protected static T Fill<T>(T order, ProductionItem record) where T : ProductionRecord
+    {
+        (order.Id, order.NumberProduced, order.NumberToProduce) = (record.Id, record.NumberProduced, record.NumberToProduce);
+        order.LastItemStartTimeUTC = record.LastItemStartTimeUTC;
+        return order;
+    }
+
+    protected static T Fill<T>(T record, ProductionRecord order) where T : ProductionItem
+    {
+        (record.Id, record.NumberProduced, record.NumberToProduce) = (order.Id, order.NumberProduced, order.NumberToProduce);
+        record.LastItemStartTimeUTC = order.LastItemStartTimeUTC;
+        return record;
+    }
 }
 
 /// <summary>Making items from a blueprint.</summary>
@@ -42,26 +56,12 @@ public class BlueprintProductionRecord : ProductionRecord
     public int BaseItemLevel { get; set; }
 
     [return: NotNullIfNotNull(nameof(record))]
-    public static BlueprintProductionRecord? FromModel(BlueprintProductionItem? record) => record is null ? null : new()
-    {
-        Id = record.Id,
-        NumberProduced = record.NumberProduced,
-        NumberToProduce = record.NumberToProduce,
-        LastItemStartTimeUTC = record.LastItemStartTimeUTC,
-        BlueprintId = record.BlueprintId,
-        BaseItemLevel = record.BaseItemLevel,
-    };
+    public static BlueprintProductionRecord? FromModel(BlueprintProductionItem? record) =>
+        record is null ? null : Fill(new BlueprintProductionRecord { BlueprintId = record.BlueprintId, BaseItemLevel = record.BaseItemLevel }, record);
 
     [return: NotNullIfNotNull(nameof(order))]
-    public static BlueprintProductionItem? ToModel(BlueprintProductionRecord? order) => order is null ? null : new()
-    {
-        Id = order.Id,
-        NumberProduced = order.NumberProduced,
-        NumberToProduce = order.NumberToProduce,
-        LastItemStartTimeUTC = order.LastItemStartTimeUTC,
-        BlueprintId = order.BlueprintId,
-        BaseItemLevel = order.BaseItemLevel,
-    };
+    public static BlueprintProductionItem? ToModel(BlueprintProductionRecord? order) =>
+        order is null ? null : Fill(new BlueprintProductionItem { BlueprintId = order.BlueprintId, BaseItemLevel = order.BaseItemLevel }, order);
 }
 
 /// <summary>Raising the level of an owned item; a unit is a level.</summary>
@@ -70,24 +70,12 @@ public class ItemUpgradeProductionRecord : ProductionRecord
     public int UpgradableItemId { get; set; }
 
     [return: NotNullIfNotNull(nameof(record))]
-    public static ItemUpgradeProductionRecord? FromModel(ItemUpgradeProductionItem? record) => record is null ? null : new()
-    {
-        Id = record.Id,
-        NumberProduced = record.NumberProduced,
-        NumberToProduce = record.NumberToProduce,
-        LastItemStartTimeUTC = record.LastItemStartTimeUTC,
-        UpgradableItemId = record.UpgradableItemId,
-    };
+    public static ItemUpgradeProductionRecord? FromModel(ItemUpgradeProductionItem? record) =>
+        record is null ? null : Fill(new ItemUpgradeProductionRecord { UpgradableItemId = record.UpgradableItemId }, record);
 
     [return: NotNullIfNotNull(nameof(order))]
-    public static ItemUpgradeProductionItem? ToModel(ItemUpgradeProductionRecord? order) => order is null ? null : new()
-    {
-        Id = order.Id,
-        NumberProduced = order.NumberProduced,
-        NumberToProduce = order.NumberToProduce,
-        LastItemStartTimeUTC = order.LastItemStartTimeUTC,
-        UpgradableItemId = order.UpgradableItemId,
-    };
+    public static ItemUpgradeProductionItem? ToModel(ItemUpgradeProductionRecord? order) =>
+        order is null ? null : Fill(new ItemUpgradeProductionItem { UpgradableItemId = order.UpgradableItemId }, order);
 }
 
 /// <summary>A recipe. The first item that it makes gives it its name.</summary>

@@ -1,5 +1,3 @@
-using Vellumbra.Content;
-
 namespace Vellumbra.World;
 
 /// <summary>The map of a zone, half conquered.</summary>

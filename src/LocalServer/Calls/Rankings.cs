@@ -1,4 +1,3 @@
-using Microsoft.Data.Sqlite;
 using Vellumbra.LocalServer.Hosting;
 using Vellumbra.LocalServer.Storage;
 using Vellumbra.Rules;

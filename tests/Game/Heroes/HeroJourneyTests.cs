@@ -1,4 +1,3 @@
-using Vellumbra.Heroes.Jobs;
 using Vellumbra.Tests.Levels;
 
 namespace Vellumbra.Tests.Heroes;

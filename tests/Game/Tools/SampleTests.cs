@@ -1,7 +1,6 @@
 using System.Text.RegularExpressions;
 using Vellumbra.Drawing;
 using Vellumbra.Text;
-using Vellumbra.Widgets;
 
 namespace Vellumbra.Tests.Tools;
 

@@ -1,5 +1,5 @@
-using Vellumbra.Unreached.Skirmish;
 using Vellumbra.Figures;
+using Vellumbra.Unreached.Skirmish;
 
 namespace Vellumbra.Tests.Unreached;
 

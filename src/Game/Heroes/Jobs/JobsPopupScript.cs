@@ -99,7 +99,7 @@ public sealed class JobsPopupScript : Popup<JobsPopupScript>
         Rebuild();
         LevelUpEffect.Play();
         UIUpdater.Instance.PlayOneOf(SFXCollection.Instance.PromoteClips);
-        TransientNotifcationPopup.Instance.Show($"{hero.Name} has a new job: {job.Name}!", 4);
+        TransientNotifcationPopup.Instance.Show($"{hero.Name} has a new job: {job.Name}!");
     }
 
     private static void RefuseWithoutTokens() => OkayDialog.Instance.Show("Sorry, you do not have enough Job Change Tokens.");

@@ -24,7 +24,7 @@ public partial class HeroManager
         GameStats.IncrementStatistic(PlayerStatistic.TotalHeroCount, 1);
         PlaceInFirstFormation(hero);
         HeroesChanged?.Invoke(Heroes);
-        TransientNotifcationPopup.Instance.Show($"{hero.Name} has been hired!", 4);
+        TransientNotifcationPopup.Instance.Show($"{hero.Name} has been hired!");
         SaveState(true);
         return true;
     }
@@ -91,7 +91,7 @@ public partial class HeroManager
                 hero.HeroBackground = targetHero.HeroBackground;
                 hero.Refresh();
                 NotifyHeroesChanged();
-                TransientNotifcationPopup.Instance.Show($"{hero.Name} is now a {hero.HeroBackground}!", 4);
+                TransientNotifcationPopup.Instance.Show($"{hero.Name} is now a {hero.HeroBackground}!");
             }
         }
     }

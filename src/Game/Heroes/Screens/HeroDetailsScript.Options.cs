@@ -80,7 +80,7 @@ public sealed partial class HeroDetailsScript
         hero.TalentLevel++;
         HeroManager.Instance.NotifyHeroesChanged();
         HeroManager.Instance.SaveState(true);
-        TransientNotifcationPopup.Instance.Show($"{hero.Name} has been enlightened to {hero.TalentLevel}!", 4);
+        TransientNotifcationPopup.Instance.Show($"{hero.Name} has been enlightened to {hero.TalentLevel}!");
     }
 
     private void CosmeticsApplied(JobBasedHeroViewModel hero)

@@ -2,8 +2,6 @@ namespace Vellumbra.Items.Core;
 
 public partial class ItemManager
 {
-    private const float MessageTime = 4;
-
     /// <summary>Uses up as many as take effect. With fewer at hand than asked for, nothing happens.</summary>
     public void UseItem(int itemId, double amount, int baseLevel, int upgradeLevel)
     {
@@ -51,7 +49,7 @@ public partial class ItemManager
         {
             target.TransmogItemId = look.Id;
             Changed(notify: true);
-            TransientNotifcationPopup.Instance.Show("Item Transmogified!", MessageTime);
+            TransientNotifcationPopup.Instance.Show("Item Transmogified!");
         }
     }
 
@@ -59,7 +57,7 @@ public partial class ItemManager
     {
         item.TransmogItemId = -1;
         Changed(notify: true);
-        TransientNotifcationPopup.Instance.Show("Transmog Cleared.", MessageTime);
+        TransientNotifcationPopup.Instance.Show("Transmog Cleared.");
     }
 
     /// <summary>Marks all items of this kind as ones to keep, or no longer.</summary>
@@ -131,7 +129,7 @@ public partial class ItemManager
             return 0;
         }
 
-        TransientNotifcationPopup.Instance.Show($"{potion.Name} activated", MessageTime);
+        TransientNotifcationPopup.Instance.Show($"{potion.Name} activated");
         return amount;
     }
 }

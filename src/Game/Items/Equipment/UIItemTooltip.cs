@@ -1,5 +1,3 @@
-using Vellumbra.Drawing;
-
 namespace Vellumbra.Items.Equipment;
 
 /// <summary>
