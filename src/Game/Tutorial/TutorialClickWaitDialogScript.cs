@@ -75,7 +75,6 @@ public sealed class TutorialClickWaitDialogScript : Popup<TutorialClickWaitDialo
     {
         var tile = target.Object.Get<StageTileScript>();
         framed = tile?.Tile ?? (Widget)target;
-        HighlightBoxSprite.Size = Vector2.Abs(Vector2.TransformNormal(framed.Size, framed.Object.World));
         Rim.Picture = tile != null ? ((Sprite)tile.Chosen.Get<Widget>()!).Picture : Engine.Content!.FindPicture(target is Button { IsRound: true } ? "focus" : "box-pick");
     }
 
@@ -93,6 +92,7 @@ public sealed class TutorialClickWaitDialogScript : Popup<TutorialClickWaitDialo
     private void Place()
     {
         var place = HighlightBoxSprite.Object.Position = framed.Object.Position;
+        HighlightBoxSprite.Size = Vector2.Abs(Vector2.TransformNormal(framed.Size, framed.Object.World));
         var side = place.Y > HighPlace ? -1 : 1;
         Pointer.LocalPosition = new Vector2(0, side * ((HighlightBoxSprite.Size.Y / 2) + PointerDistance));
         Pointer.LocalScale = new Vector2(1, side);

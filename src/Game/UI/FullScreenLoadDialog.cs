@@ -14,18 +14,15 @@ public sealed class FullScreenLoadDialog : Popup<FullScreenLoadDialog>
         if (!IsOpen)
         {
             Open();
-            FadeIn();
         }
 
         return this;
     }
 
     /// <summary>Most answers come at once. The player has to wait from the first moment on, but a flash would only disturb.</summary>
-    private void FadeIn()
+    protected override void Appear(ClipPanel panel)
     {
-        var panel = Get<ClipPanel>()!;
         panel.Alpha = 0;
-        Engine.Tweens.StopAll(panel);
         Tween.Value(panel, 0, 1, 0.2f, alpha => panel.Alpha = alpha).Delay(0.2f).Real();
     }
 }

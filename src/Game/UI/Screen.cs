@@ -105,6 +105,9 @@ public abstract class Screen<T> : Single<T>, IScreen where T : Screen<T>
 /// </summary>
 public abstract class Popup<T> : Screen<T>, IBeginsClosed where T : Popup<T>
 {
+    private const float AppearSeconds = 0.12f;
+    private const float SizeAtFirst = 0.92f;
+
     private static readonly Vector2 Middle = new(42, 411);
     private static readonly Vector2 Aside = new(1140, 411);
 
@@ -144,16 +147,36 @@ public abstract class Popup<T> : Screen<T>, IBeginsClosed where T : Popup<T>
             WithPanelDepth(0);
         }
 
+        var wasOpen = Object.Active;
         Object.LocalPosition = Middle;
         Object.Active = true;
         Engine.Input.Rest();
+        if (!wasOpen && Engine.IsShown)
+        {
+            Appear(Get<ClipPanel>()!);
+        }
+
         return (T)this;
     }
+
+    /// <summary>How the popup comes into sight. Everything in it works from the first moment on.</summary>
+    protected virtual void Appear(ClipPanel panel) => Tween.Value(panel, 0, 1, AppearSeconds, part =>
+    {
+        panel.Alpha = part;
+        Object.LocalScale = new Vector2(SizeAtFirst + ((1 - SizeAtFirst) * part));
+    }).Real();
 
     protected void Hide()
     {
         if (Object.Active)
         {
+            if (Get<ClipPanel>() is { } panel)
+            {
+                Engine.Tweens.StopAll(panel);
+                panel.Alpha = 1;
+            }
+
+            Object.LocalScale = Vector2.One;
             Object.LocalPosition = Aside;
             Object.Active = false;
             Engine.Input.Rest();
