@@ -24,6 +24,9 @@ public sealed class Canvas(Engine engine)
     /// <summary>Told of every control that the player presses, before that has any effect.</summary>
     public event Action<Control>? Pressed;
 
+    /// <summary>Told of every control that the player presses in vain.</summary>
+    public event Action<Control>? Refused;
+
     /// <summary>The screen of that template in the running scene.</summary>
     public SceneObject? Screen(string name) => screens.TryGetValue(name, out var found) && found.Exists ? found : null;
 
@@ -119,6 +122,8 @@ public sealed class Canvas(Engine engine)
     internal void Change() => isStale = true;
 
     internal void TellPress(Control control) => Pressed?.Invoke(control);
+
+    internal void TellRefusal(Control control) => Refused?.Invoke(control);
 
     internal long NextOpening() => ++openings;
 

@@ -11,12 +11,15 @@ namespace Vellumbra.Widgets;
 public abstract class Control : Widget
 {
     private const float Lip = 8;
+    private const double ShakeSeconds = 0.2;
+    private const float ShakeWidth = 7;
 
     private Picture? stateOf;
     private Picture? hover;
     private Picture? down;
     private Picture? off;
     private double tappedAt = double.MinValue;
+    private double refusedAt = double.MinValue;
 
     public Picture? Picture { get; set; }
 
@@ -68,7 +71,12 @@ public abstract class Control : Widget
 
     protected override float InnerAlpha => CanUse ? 1 : 0.45f;
 
-    protected override Vector2 InnerShift => IsDown && Shown == down ? new Vector2(0, -Lip) : Vector2.Zero;
+    protected override Vector2 InnerShift => IsDown && Shown == down ? new Vector2(0, -Lip) : Shake;
+
+    /// <summary>Twice to the side and back, after a press that can't be.</summary>
+    private Vector2 Shake => Engine.RealTime - refusedAt is < ShakeSeconds and var time
+        ? new Vector2(ShakeWidth * (float)Math.Sin(time / ShakeSeconds * 2 * Math.Tau), 0)
+        : Vector2.Zero;
 
     /// <summary>Does what a press does, if it can be used.</summary>
     public abstract void Press();
@@ -81,7 +89,7 @@ public abstract class Control : Widget
         }
 
         var size = Size == Vector2.Zero ? picture.Size : Size;
-        list.Picture(picture, Place, size, Tint);
+        list.Picture(picture, Place * Matrix3x2.CreateTranslation(Shake), size, Tint);
         if (CanUse && IsHovered && hover == null)
         {
             list.Picture(picture, Place, size, Tint.WithAlpha(0.12f * Opacity), true);
@@ -106,6 +114,11 @@ public abstract class Control : Widget
         {
             Engine.Canvas.TellPress(this);
             Press();
+        }
+        else
+        {
+            refusedAt = Engine.RealTime;
+            Engine.Canvas.TellRefusal(this);
         }
     }
 

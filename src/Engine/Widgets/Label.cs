@@ -90,7 +90,7 @@ public sealed class Label : Widget, IContent
     {
         get
         {
-            var isOnParchment = Colour.R + Colour.G + Colour.B < 1;
+            var isOnParchment = !IsOff && Colour.R + Colour.G + Colour.B < 1;
             if (layout == null || laidOutFor != Size || style.IsOnParchment != isOnParchment)
             {
                 laidOutFor = Size;
@@ -130,6 +130,8 @@ public sealed class Label : Widget, IContent
         }
 
         place = Matrix3x2.CreateTranslation(Middle) * place;
-        list.Text(Layout, place, IsOff ? Colour.White.WithAlpha(Opacity) : Tint);
+
+        // What has a colour of its own says why the control is off: a price that can't be paid.
+        list.Text(Layout, place, IsOff ? Colour.White.WithAlpha(Text.Contains("[-]", StringComparison.Ordinal) ? FullOpacity : Opacity) : Tint);
     }
 }

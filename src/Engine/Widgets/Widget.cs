@@ -45,6 +45,9 @@ public abstract class Widget : Component, IDrawn
     /// <summary>The opacity that results from the widget and all around it.</summary>
     public float Opacity => Alpha * (Around == null ? 1 : Around.Opacity * Around.InnerAlpha);
 
+    /// <summary>The same as if every control could be used.</summary>
+    protected float FullOpacity => Alpha * (Around?.FullOpacity ?? 1);
+
     /// <summary>The nearest widget above.</summary>
     internal Widget? Around { get; set; }
 

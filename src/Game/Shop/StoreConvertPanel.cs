@@ -69,8 +69,8 @@ public sealed class StoreConvertPanel : Popup<StoreConvertPanel>
 
         static void Show(Label label, Button button, CurrencyType currency, double price)
         {
-            UiUtils.ShowPrice(label, UiUtils.AbbreviateNumber(price));
             button.CanUse = CurrencyManager.Instance.HasEnough(currency, price);
+            UiUtils.ShowPrice(label, UiUtils.AbbreviateNumber(price), button.CanUse);
         }
     }
 }

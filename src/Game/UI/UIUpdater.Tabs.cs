@@ -26,13 +26,24 @@ public partial class UIUpdater
         SideButtons.Active = !state || isMap;
         TimedOffers.Active = !state;
         SetQuorrelStruggleOverlayVisibility(!IsFieldCovered && Engine.One<MenuButtonPanelScript>()?.IsShowingGameButtons() != true);
-        if (Engine.One<SFXCollection>() is { } sounds)
-        {
-            PlayOneOf(state ? sounds.PanelOpenClips : sounds.PanelCloseClips);
-        }
-
+        PlayPage(state);
         Engine.Input.Rest();
         Engine.One<ScrollManager>()?.FollowCamYOffset = state ? CoveredViewOffset : 0;
+    }
+
+    /// <summary>A page that opens in the place of another is heard alone, and so is one that nobody has opened yet: not at all.</summary>
+    private void PlayPage(bool opens)
+    {
+        if (ManagersInitializer.IsGameReady && Engine.One<SFXCollection>() is { } sounds)
+        {
+            Engine.Post(() =>
+            {
+                if (opens || !IsFieldCovered)
+                {
+                    PlayOneOf(opens ? sounds.PanelOpenClips : sounds.PanelCloseClips);
+                }
+            });
+        }
     }
 
     /// <summary>Closes the open page; the battle behind it comes into sight.</summary>

@@ -177,12 +177,14 @@ public partial class UIUpdater : Single<UIUpdater>
         TabsContainer.Active = false;
         MenuPanelLoadingIndicator.Active = false;
         Engine.Canvas.Pressed += PlayPress;
+        Engine.Canvas.Refused += PlayRefusal;
         Engine.One<ServerManager>()?.PlayerInfoChanged += ShowPlayer;
     }
 
     protected override void Destroyed()
     {
         Engine.Canvas.Pressed -= PlayPress;
+        Engine.Canvas.Refused -= PlayRefusal;
         Engine.One<ServerManager>()?.PlayerInfoChanged -= ShowPlayer;
     }
 
@@ -202,9 +204,12 @@ public partial class UIUpdater : Single<UIUpdater>
         }
     }
 
+    private void PlayRefusal(Control control) => SceneObjectUtils.PlaySound(Object, "refuse");
+
+    /// <summary>Pages have a noise of their own.</summary>
     private void PlayPress(Control control)
     {
-        if (control is Button && Engine.One<SFXCollection>() is { } sounds)
+        if ((control as Toggle)?.Group != MapButton.Group && Engine.One<SFXCollection>() is { } sounds)
         {
             PlayOneOf(sounds.ButtonPressClips);
         }

@@ -74,9 +74,10 @@ public static partial class UiUtils
     }
 
     /// <summary>On a button that has its price beneath the caption: picture and amount stay in the middle together.</summary>
-    public static void ShowPrice(Label amount, string text)
+    /// <param name="canPay">False marks it as what is missing.</param>
+    public static void ShowPrice(Label amount, string text, bool canPay = true)
     {
-        amount.Text = text;
+        amount.Text = canPay ? text : $"[FF0000]{text}[-]";
         amount.Object.GetAbove<Table>()?.Reposition();
     }
 

@@ -140,13 +140,13 @@ public class ShopTests : ScreenFixture
         Assert.Equal(("16", false), (scales.GemToGoldCost.Text, scales.GoldToGemButton.CanUse));
         Tap("GemToGoldButton");
         Tap("GemToGoldButton");
-        Assert.Equal(("48", false, 2), (scales.GemToGoldCost.Text, scales.GemToGoldButton.CanUse, Gems));
+        Assert.Equal(("[FF0000]48[-]", false, 2), (scales.GemToGoldCost.Text, scales.GemToGoldButton.CanUse, Gems));
         Tap("GoldToGemButton");
         Assert.Equal(12, Gems);
 
         Clock.Now += TimeSpan.FromHours(13);
         Game.Run(1.1);
-        Assert.Equal(("16", "23 hour(s), 0 minute(s), 0 second(s)"), (scales.GemToGoldCost.Text, scales.ResetTimeLabel.Text));
+        Assert.Equal(("[FF0000]16[-]", "23 hour(s), 0 minute(s), 0 second(s)"), (scales.GemToGoldCost.Text, scales.ResetTimeLabel.Text));
     }
 
     [Fact]

@@ -202,7 +202,7 @@ public sealed partial class HeroDetailsScript
         var next = GameDefinitions.GetHeroMultiLevelUpCost(hero.Level, 1, hero.ReincarnationCount);
         CharLevelUpButton.Object.Active = !isAtCap;
         CharLevelUpButton.CanUse = CurrencyManager.Instance.HasEnoughGold(next);
-        UiUtils.ShowPrice(LevelUpCharButtonCostLabel, UiUtils.AbbreviateNumber(next));
+        UiUtils.ShowPrice(LevelUpCharButtonCostLabel, UiUtils.AbbreviateNumber(next), CharLevelUpButton.CanUse);
 
         var (levels, gold) = GameDefinitions.GetAffordableHeroLevelUps(hero.Level, hero.MaxLevel, ManyLevels, hero.ReincarnationCount);
         LevelUpButton10.Object.Active = levels >= 2;
