@@ -11,6 +11,7 @@ namespace Vellumbra.Desktop;
 internal sealed class InputFeed(Input input)
 {
     private const byte LeftButton = 1;
+    private const byte RightButton = 3;
     private const byte PointerLeft = 11;
     private const int AnyShift = 0x3;
     private const int AnyControlOrCommand = 0xCC0;
@@ -37,6 +38,9 @@ internal sealed class InputFeed(Input input)
                 break;
             case WindowEventKind.MouseDown when happened.Button == LeftButton:
                 input.PointerDown(point);
+                break;
+            case WindowEventKind.MouseDown when happened.Button == RightButton:
+                input.OtherButtonDown();
                 break;
             case WindowEventKind.MouseUp when happened.Button == LeftButton:
                 input.PointerUp(point);

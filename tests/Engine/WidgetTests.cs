@@ -119,8 +119,14 @@ public class WidgetTests : EngineFixture
     [Fact]
     public void A_tooltip_comes_when_the_pointer_rests_and_goes_when_it_leaves()
     {
+        Engine.Input.PointerMove(new Vector2(0, 950));
+        Engine.Run(1);
         var screen = Build("""<Screen name="S"><Sprite size="100,100"><Tip/></Sprite></Screen>""");
         screen.GetBelow<Tip>()!.Log = Log;
+
+        // What appears beneath a resting pointer is not pointed at.
+        Engine.Run(1);
+        Assert.Empty(Log);
         Engine.Input.PointerMove(new Vector2(0, 960));
         Engine.Run(0.3);
         Assert.Empty(Log);

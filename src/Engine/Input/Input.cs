@@ -26,7 +26,8 @@ public sealed partial class Input(Engine engine)
     private (IDragOwner Owner, Ref<Component> Life)? drag;
     private IHasTooltip? tooltip;
     private Ref<Component> tooltipLife;
-    private double hoveredSince;
+    private bool hasMovedNow;
+    private double pointedSince = double.MaxValue;
     private double restsUntil;
     private string? lastPressed;
     private double lastPressAt = double.MinValue;
@@ -36,6 +37,9 @@ public sealed partial class Input(Engine engine)
 
     /// <summary>The main button is held down.</summary>
     public bool IsHeld { get; private set; }
+
+    /// <summary>The other button went down in this step.</summary>
+    public bool IsOtherPressed { get; private set; }
 
     /// <summary>The press that goes on began on the interface, so the battlefield has no part in it.</summary>
     public bool IsOnInterface { get; private set; }
@@ -61,6 +65,8 @@ public sealed partial class Input(Engine engine)
 
     public void PointerUp(Vector2 point) => events.Enqueue(() => Release(point));
 
+    public void OtherButtonDown() => events.Enqueue(() => IsOtherPressed = true);
+
     /// <summary>The pointer has left the window.</summary>
     public void PointerLeave() => events.Enqueue(() => Pointer = null);
 
@@ -69,6 +75,8 @@ public sealed partial class Input(Engine engine)
 
     internal void Step()
     {
+        IsOtherPressed = false;
+
         // What a click sets off, such as a new screen, may already be meant by the next event.
         while (events.TryDequeue(out var next))
         {
@@ -83,6 +91,7 @@ public sealed partial class Input(Engine engine)
     private void Move(Vector2 point)
     {
         var by = point - (Pointer ?? point);
+        hasMovedNow |= point != Pointer;
         ShowsKeys &= by == Vector2.Zero;
         Pointer = point;
         if (!IsHeld)
@@ -111,6 +120,7 @@ public sealed partial class Input(Engine engine)
         (IsHeld, IsOnInterface, hasMoved, pressedAt, drag) = (true, widget != null, false, point, null);
         pressed = widget;
         hovered = widget;
+        (hasMovedNow, pointedSince) = (false, double.MaxValue);
         HideTooltip();
         if (isIdle)
         {
@@ -190,14 +200,19 @@ public sealed partial class Input(Engine engine)
         var now = Pointer is { } point ? engine.Canvas.At(point, static widget => widget.TakesPointer || widget.Object.Get<IHasTooltip>() != null) : null;
         if (now != hovered.Value)
         {
-            hovered = now;
-            hoveredSince = engine.RealTime;
+            (hovered, pointedSince) = (now, double.MaxValue);
             HideTooltip();
         }
-        else if (tooltip == null && now != null && !IsHeld && !ShowsKeys && engine.RealTime - hoveredSince >= TooltipDelay)
+
+        if (hasMovedNow)
+        {
+            // What appears or scrolls beneath a resting pointer is not what the player points at.
+            (hasMovedNow, pointedSince) = (false, engine.RealTime);
+        }
+        else if (tooltip == null && now != null && !IsHeld && !ShowsKeys && engine.RealTime - pointedSince >= TooltipDelay)
         {
             // Asked once for each rest of the pointer.
-            hoveredSince = double.MaxValue;
+            pointedSince = double.MaxValue;
             if (now.Object.GetAbove<IHasTooltip>() is { } found)
             {
                 (tooltip, tooltipLife) = (found, (Component)found);

@@ -47,6 +47,11 @@ public sealed class SkirmishTests : GameFixture
         Assert.False(hero.HasOrder);
         Click(new Vector2(0, 2));
         Assert.False(hero.HasOrder);
+        Game.Input.OtherButtonDown();
+        Game.Step();
+        Click(new Vector2(-4, 9));
+        Assert.False(hero.HasOrder);
+        Click(new Vector2(0, 2));
         Click(new Vector2(-4, 9));
         Game.Run(4);
         Assert.Equal(new Vector2(-4, 2), hero.Object.Position);

@@ -36,12 +36,11 @@ public sealed class Controller : FirstOnly<Controller>
         }
     }
 
-    /// <summary>Also what a click on nothing in particular with another button would do.</summary>
     public void DropSelection() => selected = null;
 
     protected override void Frame()
     {
-        if (selected is { Exists: false } or { IsDead: true })
+        if (Engine.Input.IsOtherPressed || selected is { Exists: false } or { IsDead: true })
         {
             DropSelection();
         }
