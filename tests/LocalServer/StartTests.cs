@@ -12,6 +12,9 @@ public sealed class StartTests : HostFixture
             using var first = Start(Task.FromResult(server.Url), () => ManagersInitializer.IsGameReady);
             first.Engine.IsShown = true;
             Press(Key.Enter);
+
+            // Nobody stays without a name.
+            Press(Key.Escape);
             Press(Key.Enter);
             Until(first, () => OkayDialog.Instance.IsOpen);
             Assert.Equal("Please enter your name before continuing.", OkayDialog.Instance.DialogText.Text);

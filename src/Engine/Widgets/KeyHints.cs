@@ -23,7 +23,7 @@ internal static class KeyHints
 
         if (engine.Content?.FindPicture("key") is { } cap)
         {
-            foreach (var control in engine.Canvas.Reachable().OfType<Control>().Where(control => control.CanUse && control.Key != Key.None))
+            foreach (var control in engine.Canvas.Reachable().OfType<Control>().Where(control => control.CanUse && control.Key != Key.None).DistinctBy(control => control.Key))
             {
                 DrawCap(list, cap, control);
             }

@@ -72,8 +72,14 @@ public partial class ServerManager
         }
     }
 
-    public void ShowNameDialog() =>
-        InputDialogScript.Instance.Show(PlayerInfo.Name, AcceptPlayerName).SetTitle("Enter Player Name").SetValidator(ValidatePlayerName, asksServer: true);
+    public void ShowNameDialog()
+    {
+        var dialog = InputDialogScript.Instance.Show(PlayerInfo.Name, AcceptPlayerName).SetTitle("Enter Player Name").SetValidator(ValidatePlayerName, asksServer: true);
+        if (IsGuest)
+        {
+            dialog.WithoutCloseButton();
+        }
+    }
 
     /// <summary>Others see the name that the server has: where somebody else has the player's already, he needs another.</summary>
     /// <param name="sent">What the player was called in the record that the server has just stored.</param>

@@ -18,6 +18,8 @@ public sealed class InputDialogScript : Popup<InputDialogScript>
 
     public Button? CancelButton { get; set; }
 
+    public SceneObject CloseButton { get; set; }
+
     public Grid ButtonGrid { get; set; }
 
     public int MinLength { get; private set; }
@@ -40,6 +42,7 @@ public sealed class InputDialogScript : Popup<InputDialogScript>
         asksServer = false;
         MinLength = 4;
         CancelButton?.Object.Active = false;
+        CloseButton.Active = true;
         ButtonGrid.Reposition();
         Open();
         InputBox.Select();
@@ -92,6 +95,13 @@ public sealed class InputDialogScript : Popup<InputDialogScript>
     {
         CancelButton?.Object.Active = true;
         ButtonGrid.Reposition();
+        return this;
+    }
+
+    /// <summary>There is no way out but an answer.</summary>
+    public InputDialogScript WithoutCloseButton()
+    {
+        CloseButton.Active = false;
         return this;
     }
 

@@ -40,7 +40,8 @@ public sealed class MultipleChoiceDialog : Popup<MultipleChoiceDialog>
 
     public MultipleChoiceDialog AddCloseButton(string text)
     {
-        AddButton(text, true).Button.Click = Close;
+        var (button, _) = AddButton(text, true);
+        (button.Click, button.IsWayOut) = (Close, true);
         return this;
     }
 

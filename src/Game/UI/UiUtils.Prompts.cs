@@ -165,7 +165,7 @@ public static partial class UiUtils
             ThankForFeedback();
         })
         .AddButton("No Thanks", true, true, RememberPrompt)
-        .AddButton("Maybe Later", true, true, () => { });
+        .AddCloseButton("Maybe Later");
 
     private static void RememberPrompt()
     {

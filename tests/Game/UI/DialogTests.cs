@@ -68,7 +68,7 @@ public sealed class DialogTests : ScreenFixture
         Assert.Equal(["d", "e"], dialog.ButtonGrid.Object.GetAllBelow<Label>().Select(label => label.Text));
         Tap("d");
         dialog.Show("three").AddCloseButton("f");
-        Tap("f");
+        Press(Key.Escape);
         Assert.Equal(["b", "a", "d False"], log);
         Assert.False(dialog.IsOpen);
     }
