@@ -7,6 +7,7 @@ namespace Vellumbra.UI;
 public sealed class TransientNotificationScript : Component
 {
     private const float FadeSeconds = 0.5f;
+    private const float Margin = 60;
 
     private float displayTime;
     private Action? closed;
@@ -26,6 +27,7 @@ public sealed class TransientNotificationScript : Component
     {
         (this.displayTime, this.closed) = (displayTime, closed);
         DialogText.Text = text;
+        InsetBG.Size = InsetBG.Size with { X = DialogText.TextSize.X + Margin };
         Object.Active = false;
         return this;
     }
