@@ -53,7 +53,7 @@ public partial class ShopManager
         var price = Times(offer.GiveItems, count);
         if (ItemManager.Instance.HasItemStacks(price))
         {
-            YesNoDialog.Instance.Show("Confirm purchase?", Trade, () => Report("Shop_Trade_Declined"));
+            YesNoDialog.Instance.Show($"Confirm purchase?\n\n{Describe(Times(offer.GetItems, count))}{(isBlueprintItem ? " (blueprint)" : "")}\nfor {Describe(price)}", Trade, () => Report("Shop_Trade_Declined"));
         }
         else
         {
@@ -92,6 +92,9 @@ public partial class ShopManager
 
     private static List<ClientItemStack> Times(IEnumerable<ClientItemStack> stacks, int count) =>
         [.. stacks.Select(stack => ItemHelper.ToItemStack(stack.Item, stack.Count * count))];
+
+    private static string Describe(List<ClientItemStack> stacks) =>
+        string.Join(", ", stacks.Select(stack => $"{UiUtils.AbbreviateNumber(stack.Count)} x {ItemHelper.GetItemBase(stack.Item)!.Name}"));
 
     private static void Give(List<ClientItemStack> items)
     {
