@@ -1,6 +1,6 @@
 using Vellumbra.Figures;
 
-namespace Vellumbra.Core;
+namespace Vellumbra.Factories;
 
 /// <summary>Turns the records of a look, and what is worn over it, into a figure: on the battlefield or on a screen.</summary>
 public static class CharacterAppearanceBuilder
@@ -26,7 +26,7 @@ public static class CharacterAppearanceBuilder
     }
 
     public static SceneObject Build(Template template, CharBodyParts? body, CharEquipment? equipment, string sortingLayer) =>
-        Build(template, body, equipment, null, sortingLayer, false, false);
+        Build(template, body, equipment, null, sortingLayer, hideHelmet: false, hideBack: false);
 
     /// <summary>A figure for a screen, still switched off.</summary>
     /// <param name="equippedItems">Worn over the equipment, if it is to be.</param>
@@ -51,7 +51,7 @@ public static class CharacterAppearanceBuilder
         return shown;
     }
 
-    public static SceneObject BuildUI(CharBodyParts? body, CharEquipment? equipment, int depth, bool hideHelmet, bool hideBack)
+    public static SceneObject BuildUI(CharBodyParts? body, CharEquipment? equipment, int depth, bool hideHelmet = false, bool hideBack = false)
     {
         var shown = UiUtils.CreateUiFigure(PrefabFactory.Instance.GetUIPrefab("DummyHeroUI"), depth);
         Dress(shown.GetBelow<Figure>(true)!, body, equipment, hideHelmet, hideBack);

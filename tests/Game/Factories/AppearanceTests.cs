@@ -1,6 +1,6 @@
 using Vellumbra.Figures;
 
-namespace Vellumbra.Tests.Core;
+namespace Vellumbra.Tests.Factories;
 
 public sealed class AppearanceTests : PlayerFixture
 {
@@ -53,7 +53,7 @@ public sealed class AppearanceTests : PlayerFixture
     public void No_hair_rises_above_a_helmet()
     {
         float Height(string? hair) => CharacterAppearanceBuilder
-            .BuildUI(new() { Head = "human", Hair = hair, Body = "human" }, new() { Helmet = "guard[FullHair]" }, 0, false, false)
+            .BuildUI(new() { Head = "human", Hair = hair, Body = "human" }, new() { Helmet = "guard[FullHair]" }, 0)
             .GetBelow<Figure>(true)!.Height;
         var helmet = Height(null);
         Assert.All(PrefabFactory.Instance.HeroHairSpriteNames, hair => Assert.Equal(helmet, Height(hair)));
