@@ -56,9 +56,6 @@ internal sealed class ListRenderer : IDisposable
         indices = MakeIndices(device);
     }
 
-    /// <summary>Draw calls of the last frame.</summary>
-    public int DrawCalls => batches.Count;
-
     public void Draw(DrawList list, CanvasView canvas)
     {
         RenewLetters(canvas);

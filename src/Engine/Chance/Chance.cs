@@ -30,8 +30,6 @@ public sealed class Chance(int seed)
     /// <summary>Between the two, whichever is the larger.</summary>
     public float Range(float from, float to) => from + ((to - from) * Value);
 
-    public double Range(double from, double to) => from + ((to - from) * DoubleValue);
-
     /// <summary>A point within 1 of the origin, evenly spread.</summary>
     public Vector2 InCircle()
     {

@@ -12,10 +12,13 @@ public static class AnalyticsEvents
         PlayerStatistic.AdsViewed, PlayerStatistic.ItemsPurchased,
     ];
 
-    public static void CustomEvent(string name, bool appendKeyMetrics) => CustomEvent(name, null, null, null, appendKeyMetrics);
-
     /// <param name="appendKeyMetrics">Adds the player's progress to the maps. What they hold already stays.</param>
-    public static void CustomEvent(string name, Dictionary<string, string>? strings, Dictionary<string, long>? longs, Dictionary<string, double>? doubles, bool appendKeyMetrics)
+    public static void CustomEvent(
+        string name,
+        Dictionary<string, string>? strings = null,
+        Dictionary<string, long>? longs = null,
+        Dictionary<string, double>? doubles = null,
+        bool appendKeyMetrics = true)
     {
         if (!Platform.Current.CountsEvents)
         {

@@ -12,7 +12,7 @@ public static class RecordGuard
             return record;
         }
 
-        AnalyticsEvents.CustomEvent("NullSaveData", new() { ["class"] = typeof(T).Name, ["PlayerId"] = ServerManager.GetPlayerId() }, null, null, true);
+        AnalyticsEvents.CustomEvent("NullSaveData", new() { ["class"] = typeof(T).Name, ["PlayerId"] = ServerManager.GetPlayerId() });
         throw new ArgumentNullException(typeof(T).Name);
     }
 }

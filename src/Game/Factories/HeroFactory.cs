@@ -41,7 +41,7 @@ public partial class HeroFactory : Single<HeroFactory>, IKeepsRecords
     /// <param name="playerId">Whose hero it is.</param>
     /// <param name="includeZoneBonuses">The bonuses of the zone that the player is in count as well.</param>
     /// <param name="deferStatCalc">The caller works out the numbers later, once the formation is known.</param>
-    public JobBasedHeroViewModel Build(JobBasedHeroModel model, string playerId, bool includeZoneBonuses, bool deferStatCalc)
+    public JobBasedHeroViewModel Build(JobBasedHeroModel model, string playerId, bool includeZoneBonuses = false, bool deferStatCalc = false)
     {
         var jobs = new List<HeroJobViewModel>(model.Jobs.Count);
         foreach (var stats in model.Jobs)
@@ -57,7 +57,7 @@ public partial class HeroFactory : Single<HeroFactory>, IKeepsRecords
     }
 
     /// <summary>A hero of the player's own.</summary>
-    public JobBasedHeroViewModel Build(JobBasedHeroModel model) => Build(model, ServerManager.GetPlayerId(), false, false);
+    public JobBasedHeroViewModel Build(JobBasedHeroModel model) => Build(model, ServerManager.GetPlayerId());
 
     /// <summary>A first step in a job that a hero takes up.</summary>
     public HeroJobViewModel Build(JobViewModel job) => new(new() { JobDefinitionId = job.Id, JobLevel = 1, SkillTreeNodeLevels = [] }, job);
@@ -69,7 +69,7 @@ public partial class HeroFactory : Single<HeroFactory>, IKeepsRecords
     {
         List<int> closed = [.. JobDefinitions.Select(job => job.Id).Where(job => !IsReleased(job))];
         var background = RandomGenerator.Random<HeroBackground>();
-        return Build(GetNewHeroModel(id, talent, background, closed), playerId, false, false);
+        return Build(GetNewHeroModel(id, talent, background, closed), playerId);
     }
 
     public JobBasedHeroViewModel GetNewHero(int id, bool premium) =>

@@ -54,7 +54,7 @@ internal sealed class MovesSample : ISample
         {
             var weapon = clip.Contains("Bow") || clip == "Shoot" ? "Bow" : clip is "IdleMelee2H" or "Cast" ? "Melee2H" : clip == "ThrowSupply" ? "Supplies" : "Melee1H";
             var look = (jobs.FirstOrDefault(job => job.DefaultEquipment.WeaponType == weapon) ?? jobs[0]).DefaultEquipment;
-            var hero = CharacterAppearanceBuilder.BuildUI(RandomGenerator.GetRandomBodyParts(), look, 1, false, false);
+            var hero = CharacterAppearanceBuilder.BuildUI(RandomGenerator.GetRandomBodyParts(), look, 1);
             hero.SetParent(home, false);
             (hero.LocalPosition, hero.LocalScale) = (new Vector2((i % 3 * 340) - 340, 1500 - (i / 3 * 440)), new Vector2(80));
             hero.Active = true;

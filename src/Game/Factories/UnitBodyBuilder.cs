@@ -43,7 +43,7 @@ public static class UnitBodyBuilder
     {
         if (IsHumanoid(unit))
         {
-            return CharacterAppearanceBuilder.BuildUI(unit.BodyParts, unit.Equipment, depth, false, false);
+            return CharacterAppearanceBuilder.BuildUI(unit.BodyParts, unit.Equipment, depth);
         }
 
         var figure = UiUtils.CreateUiFigure(FigureOf(unit), depth);

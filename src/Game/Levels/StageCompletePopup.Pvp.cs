@@ -136,6 +136,6 @@ public sealed partial class StageCompletePopup
             }
         }
 
-        AnalyticsEvents.CustomEvent("PvP_Battle_Ended", new() { ["OpponentId"] = opponent.PlayerId, ["Outcome"] = won ? "Won" : "Lost" }, null, null, true);
+        AnalyticsEvents.CustomEvent("PvP_Battle_Ended", new() { ["OpponentId"] = opponent.PlayerId, ["Outcome"] = won ? "Won" : "Lost" });
     }
 }

@@ -55,7 +55,7 @@ public sealed partial class StageCompletePopup
         popup.Show(ReturnToMap, done?.Invoke());
         Count(PlayerStatistic.CreepsKilled, popup.kills);
         Count(PlayerStatistic.SurvivalGamesPlayed);
-        AnalyticsEvents.CustomEvent("Survival_Complete", true);
+        AnalyticsEvents.CustomEvent("Survival_Complete");
     }
 
     public static void ShowDungeonVictory(DungeonDefinition dungeon, Func<Action?>? done, int rank)
@@ -84,18 +84,13 @@ public sealed partial class StageCompletePopup
     private void ReportStage(FiniteStage stage, ZoneMode mode, string outcome)
     {
         Count(PlayerStatistic.CreepsKilled, kills);
-        AnalyticsEvents.CustomEvent(
-            "Tile_Stage_Ended", new() { ["TileName"] = stage.Name, ["ZoneMode"] = mode.ToString(), ["Outcome"] = outcome }, null, null, true);
+        AnalyticsEvents.CustomEvent("Tile_Stage_Ended", new() { ["TileName"] = stage.Name, ["ZoneMode"] = mode.ToString(), ["Outcome"] = outcome });
     }
 
     private void ReportDungeon(DungeonDefinition dungeon, int rank, string outcome)
     {
         Count(PlayerStatistic.CreepsKilled, kills);
         AnalyticsEvents.CustomEvent(
-            "Dungeon_Ended",
-            new() { ["DungeonName"] = dungeon.Name, ["Outcome"] = outcome },
-            new() { ["DungeonId"] = dungeon.Id, ["DungeonRank"] = rank },
-            null,
-            true);
+            "Dungeon_Ended", new() { ["DungeonName"] = dungeon.Name, ["Outcome"] = outcome }, new() { ["DungeonId"] = dungeon.Id, ["DungeonRank"] = rank });
     }
 }

@@ -48,7 +48,7 @@ public partial class StageManager
     /// <param name="completed">The zone was won, not left.</param>
     public void ExitZone(bool completed)
     {
-        AnalyticsEvents.CustomEvent("Zone_Exit_Manual", true);
+        AnalyticsEvents.CustomEvent("Zone_Exit_Manual");
         if (completed)
         {
             CompleteZone();
@@ -105,8 +105,7 @@ public partial class StageManager
             return;
         }
 
-        AnalyticsEvents.CustomEvent(
-            "EnterNextZone", new() { ["ZoneMode"] = last.ZoneMode.ToString() }, new() { ["WorldId"] = world.Id, ["ZoneId"] = zone.Id }, null, true);
+        AnalyticsEvents.CustomEvent("EnterNextZone", new() { ["ZoneMode"] = last.ZoneMode.ToString() }, new() { ["WorldId"] = world.Id, ["ZoneId"] = zone.Id });
         EnterZone(world, zone, null, last.ZoneMode, false);
     }
 

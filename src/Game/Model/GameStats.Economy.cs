@@ -17,7 +17,7 @@ public static partial class GameStats
         // A whole number would mean one mastery level; 1.0 is a factor on all of them.
         var spent = new HeroSpending(
             GameDefinitions.GetTotalReincarnationCost(hero),
-            GameDefinitions.GetBooksSpentOnMastery(hero, 1.0) + GameDefinitions.GetBooksSpentOnSkills(hero, 1.0),
+            GameDefinitions.GetBooksSpentOnMastery(hero, factor: 1) + GameDefinitions.GetBooksSpentOnSkills(hero, factor: 1),
             GameDefinitions.GetTotalPromotionCost(hero),
             GameDefinitions.GetMasteryItemsSpent(hero, 1.0));
         var worth = Economy.RetireWorth(

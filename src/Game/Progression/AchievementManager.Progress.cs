@@ -46,9 +46,7 @@ public partial class AchievementManager
         AnalyticsEvents.CustomEvent(
             "Achievement_Collected",
             new() { ["AchievementType"] = $"{achievement.AchievementType}", ["AchievementDescription"] = achievement.Description },
-            new() { ["AchievementId"] = achievement.Id },
-            null,
-            true);
+            new() { ["AchievementId"] = achievement.Id });
         ItemManager.Instance.AddItemStacks(achievement.Rewards, notify: true);
         SaveState(false);
         RefreshUncollectedBadge();

@@ -148,11 +148,7 @@ public partial class LootManager : Single<LootManager>, IKeepsRecords
         }
 
         AnalyticsEvents.CustomEvent(
-            "OfflineLoot_Collected",
-            new() { ["AdViewed"] = adViewed.ToString() },
-            null,
-            new() { ["TimeElapsed"] = Math.Round(Elapsed().TotalHours) },
-            true);
+            "OfflineLoot_Collected", new() { ["AdViewed"] = adViewed.ToString() }, doubles: new() { ["TimeElapsed"] = Math.Round(Elapsed().TotalHours) });
         ItemManager.Instance.AddItemStacks(loot, notify: true);
         State.LastOfflineLootCollect = ServerManager.Instance.GetServerNow();
         SaveState(true);

@@ -54,7 +54,7 @@ public partial class ServerManager
         if (PlayerInfo.CaptainLevel > before)
         {
             CaptainLevelRaised?.Invoke(before, PlayerInfo.CaptainLevel);
-            AnalyticsEvents.CustomEvent("HonourLevelReached", appendKeyMetrics: true);
+            AnalyticsEvents.CustomEvent("HonourLevelReached");
         }
 
         SavePlayerInfo(localOnly: true);

@@ -200,7 +200,7 @@ public partial class ServerManager
 
     private static void ShowFirstHero(PlayerInfo player, StateHeroData heroes)
     {
-        var first = HeroFactory.Instance.Build(heroes.PlayerHeroes[0], player.PlayerId, false, false);
+        var first = HeroFactory.Instance.Build(heroes.PlayerHeroes[0], player.PlayerId);
         player.AvatarBodyParts = first.BodyParts;
         player.AvatarEquipment = CharacterAppearanceBuilder.ApplyEquippedItems(first.ActiveJob.Job.DefaultEquipment, first.EquippedItems, true);
     }

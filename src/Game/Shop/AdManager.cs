@@ -57,7 +57,7 @@ public class AdManager : Single<AdManager>, IManager
         slot.IsLoaded = Platform.Current.IsConnected;
         if (!slot.IsLoaded)
         {
-            AnalyticsEvents.CustomEvent("AD_FAILED_LOAD", false);
+            AnalyticsEvents.CustomEvent("AD_FAILED_LOAD", appendKeyMetrics: false);
             StartRoutine(slot.Name, LoadAgain(slot, attempt));
         }
     }

@@ -27,11 +27,11 @@ public partial class CurrencyManager
         }
 
         var price = GameStats.Configuration.PvpTicketRestoreGemCost;
-        AnalyticsEvents.CustomEvent("PvPTickets_Restore_Offered", true);
+        AnalyticsEvents.CustomEvent("PvPTickets_Restore_Offered");
         YesNoDialog.Instance.Show(
             $"Buy {BASE_MAX_TICKETS} PvP Tickets for {price} Gems?",
             ConfirmRestorePvpTickets,
-            () => AnalyticsEvents.CustomEvent("PvPTickets_Restore_Declined", true));
+            () => AnalyticsEvents.CustomEvent("PvPTickets_Restore_Declined"));
         YesNoDialog.Instance.SetButtonsEnabled(HasEnough(CurrencyType.Crystal, price), true);
         YesNoDialog.Instance.SetTitle("Restore Tickets");
     }
@@ -81,7 +81,7 @@ public partial class CurrencyManager
         if (TrySpend(CurrencyType.Crystal, GameStats.Configuration.PvpTicketRestoreGemCost))
         {
             AddCurrency(CurrencyType.PvpTickets, BASE_MAX_TICKETS, true);
-            AnalyticsEvents.CustomEvent("PvPTickets_Restore_Accepted", true);
+            AnalyticsEvents.CustomEvent("PvPTickets_Restore_Accepted");
         }
     }
 

@@ -108,7 +108,7 @@ public partial class CurrencyManager : Single<CurrencyManager>, IKeepsRecords
             return false;
         }
 
-        AnalyticsEvents.CustomEvent("Convert_GemsToGold", null, null, new() { ["Multiplier"] = GoldConversionMultiplier }, false);
+        AnalyticsEvents.CustomEvent("Convert_GemsToGold", doubles: new() { ["Multiplier"] = GoldConversionMultiplier }, appendKeyMetrics: false);
         GoldConversionMultiplier += GameStats.Configuration.ConversionGemToGoldStepSize;
         AddCurrency(CurrencyType.Gold, LootManager.Instance.GetOfflineGoldPerMinute(), true);
         return true;
@@ -121,7 +121,7 @@ public partial class CurrencyManager : Single<CurrencyManager>, IKeepsRecords
             return false;
         }
 
-        AnalyticsEvents.CustomEvent("Convert_GoldToGems", null, null, new() { ["Multiplier"] = GemConversionMultiplier }, false);
+        AnalyticsEvents.CustomEvent("Convert_GoldToGems", doubles: new() { ["Multiplier"] = GemConversionMultiplier }, appendKeyMetrics: false);
         GemConversionMultiplier += GameStats.Configuration.ConversionGoldToGemStepSize;
         AddCurrency(CurrencyType.Crystal, GameStats.Configuration.ConversionGemAmount, true);
         return true;

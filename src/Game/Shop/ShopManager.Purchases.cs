@@ -15,7 +15,7 @@ public partial class ShopManager
             return;
         }
 
-        AnalyticsEvents.CustomEvent("Shop_Item_Clicked", new() { ["Description"] = offer.Description, ["AdPlacementId"] = $"{offer.AdPlacementId}" }, null, null, true);
+        AnalyticsEvents.CustomEvent("Shop_Item_Clicked", new() { ["Description"] = offer.Description, ["AdPlacementId"] = $"{offer.AdPlacementId}" });
         AdManager.Instance.ShowShopItemAd(() => GrantShopItem(offer));
     }
 
@@ -87,7 +87,7 @@ public partial class ShopManager
         }
 
         void Report(string name) =>
-            AnalyticsEvents.CustomEvent(name, new() { ["Description"] = offer.Description }, new() { ["ItemId"] = offer.Id, ["Count"] = count }, null, true);
+            AnalyticsEvents.CustomEvent(name, new() { ["Description"] = offer.Description }, new() { ["ItemId"] = offer.Id, ["Count"] = count });
     }
 
     private static List<ClientItemStack> Times(IEnumerable<ClientItemStack> stacks, int count) =>

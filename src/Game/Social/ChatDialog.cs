@@ -94,8 +94,8 @@ public sealed class ChatDialog : Popup<ChatDialog>
     private void ShowMenu(ChatMessageLine line) => MultipleChoiceDialog.Instance
         .Show(ChatTextLineScript.Describe(line))
         .SetTitle("Message Details")
-        .AddButton("Report", true, true, () => ChatManager.Instance.ReportChatMessage(line))
-        .AddButton("Player Details", true, true, () =>
+        .AddButton("Report", () => ChatManager.Instance.ReportChatMessage(line))
+        .AddButton("Player Details", () =>
         {
             Close();
             PlayerDetailsPopupScript.Instance.Show(line.PlayerId);

@@ -151,6 +151,6 @@ public sealed partial class SocialManager
         record.ReferralState = state;
         SaveTimer.Ask();
         MailboxManager.Instance.StartIndicatorCheck();
-        AnalyticsEvents.CustomEvent($"Referral{state}", appendKeyMetrics: true);
+        AnalyticsEvents.CustomEvent($"Referral{state}");
     }
 }

@@ -109,13 +109,13 @@ public sealed partial class SocialManager
         Need<YesNoDialog>();
         MultipleChoiceDialog.Instance
             .Show($"The game is currently active on another device - {Markup.Literal(other.DeviceName ?? "")}. Please enter Settings on that device and choose 'Switch Device' before using this one.")
-            .AddButton("Force Start", true, true, () => YesNoDialog.Instance
+            .AddButton("Force Start", () => YesNoDialog.Instance
                 .Show(
                     "WARNING: Force start should only be used if the other device is no longer accessible. Some save data from the other device may be lost if you proceed.",
                     forceStart, Platform.Current.Quit)
                 .SetTitle("WARNING")
                 .SetButtonTexts("Proceed", "Exit"))
-            .AddButton("Exit", true, true, Platform.Current.Quit);
+            .AddButton("Exit", Platform.Current.Quit);
     }
 
     /// <summary>The loading screen brings messages, but no questions.</summary>

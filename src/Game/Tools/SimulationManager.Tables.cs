@@ -67,7 +67,7 @@ public sealed partial class SimulationManager
     {
         var job = HeroFactory.Instance.JobDefinitionVMs.MaxBy(one => one.BaseArmorPercent + (9 * one.PerLevelArmorPercent))!;
         var model = HeroFactory.Instance.CreateLeveledHeroModel(job.Id, TalentLevel.Genius, HeroBackground.Blacksmith, 1, 1);
-        var hero = HeroFactory.Instance.Build(model, "", false, true);
+        var hero = HeroFactory.Instance.Build(model, "", deferStatCalc: true);
         SkillTreeHelper.MaxOutSkillTrees(hero);
         WriteOutputFile(
             "MaxArmorStats",
@@ -106,7 +106,7 @@ public sealed partial class SimulationManager
             MaxOutHero(hero);
         }
 
-        return HeroFactory.Instance.Build(hero, PLAYER_ID, false, false);
+        return HeroFactory.Instance.Build(hero, PLAYER_ID);
     }
 
     /// <summary>With the breakthroughs that it takes.</summary>

@@ -102,7 +102,7 @@ public partial class TutorialManager : Single<TutorialManager>, IManager
     private static void CompleteTutorial(int id)
     {
         MarkTutorialCompleted(id);
-        AnalyticsEvents.CustomEvent("TutorialComplete", null, new() { ["TutorialId"] = id }, null, true);
+        AnalyticsEvents.CustomEvent("TutorialComplete", longs: new() { ["TutorialId"] = id });
     }
 
     /// <summary>Better no tutorial than one that holds the player up.</summary>

@@ -26,9 +26,9 @@ internal sealed class ChoiceSample : ScreenSample<MultipleChoiceDialog>
     protected override void Open(MultipleChoiceDialog dialog) => dialog
         .Show("Please take a moment and rate the game.\nWe are a small company, so all feedback is read and greatly appreciated!")
         .SetTitle("Feedback")
-        .AddButton("Sure!\n(400 Gems)", true, true, () => { })
+        .AddButton("Sure!\n(400 Gems)", () => { })
         .AddButton("No Thanks", false, true, () => { })
-        .AddButton("Maybe Later", true, true, () => { });
+        .AddButton("Maybe Later", () => { });
 }
 
 internal sealed class MenuSample : ScreenSample<MultipleChoiceVerticalDialog>

@@ -29,6 +29,9 @@ public sealed class MultipleChoiceDialog : Popup<MultipleChoiceDialog>
         return this;
     }
 
+    /// <summary>A choice that closes the dialog before its action runs.</summary>
+    public MultipleChoiceDialog AddButton(string text, Action action) => AddButton(text, enabled: true, closeOnClick: true, action);
+
     /// <param name="closeOnClick">Close the dialog before the action runs.</param>
     public MultipleChoiceDialog AddButton(string text, bool enabled, bool closeOnClick, Action action)
     {

@@ -20,6 +20,9 @@ public sealed class MultipleChoiceVerticalDialog : Popup<MultipleChoiceVerticalD
         return Open();
     }
 
+    /// <summary>A choice that closes the dialog before its action runs.</summary>
+    public MultipleChoiceVerticalDialog AddButton(string text, Action action) => AddButton(text, enabled: true, closeOnClick: true, action);
+
     /// <param name="closeOnClick">Close the dialog before the action runs.</param>
     /// <param name="depth">The button's; its label lies 10 lower.</param>
     public MultipleChoiceVerticalDialog AddButton(string text, bool enabled, bool closeOnClick, Action action, int depth = 400)

@@ -49,7 +49,7 @@ public static partial class UiUtils
 
     /// <summary>Shows any player's hero from its record.</summary>
     public static SceneObject CreateHeroPreview(Widget widget, JobBasedHeroModel hero, string ownerName, float scale = 1) =>
-        CreateHeroPreview(widget, HeroFactory.Instance.Build(hero, ownerName, false, false), scale);
+        CreateHeroPreview(widget, HeroFactory.Instance.Build(hero, ownerName), scale);
 
     public static SceneObject CreateCreepPreview(SceneObject parent, Widget depthWidget, int creepId, int level, float scale = 1)
     {

@@ -157,14 +157,14 @@ public static partial class UiUtils
     private static void AskForRating() => MultipleChoiceDialog.Instance
         .Show("Please take a moment and rate the game.\nWe are a small company, so all feedback is read and greatly appreciated!")
         .SetTitle("Feedback")
-        .AddButton("Sure!\n(400 Gems)", true, true, () =>
+        .AddButton("Sure!\n(400 Gems)", () =>
         {
             OpenStorePage();
             CurrencyManager.Instance.AddCurrency(CurrencyType.Crystal, 400, true);
             RememberPrompt();
             ThankForFeedback();
         })
-        .AddButton("No Thanks", true, true, RememberPrompt)
+        .AddButton("No Thanks", RememberPrompt)
         .AddCloseButton("Maybe Later");
 
     private static void RememberPrompt()

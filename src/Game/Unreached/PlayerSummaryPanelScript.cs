@@ -16,7 +16,7 @@ public sealed class PlayerSummaryPanelScript : Component
     public Template HeroIconPrefab { get; set; }
 
     public void Set(PlayerInfo player, IEnumerable<JobBasedHeroModel> heroes) =>
-        Set(player, heroes.Select(hero => HeroFactory.Instance.Build(hero, player.PlayerId, false, false)));
+        Set(player, heroes.Select(hero => HeroFactory.Instance.Build(hero, player.PlayerId)));
 
     public void Set(PlayerInfo player, IEnumerable<JobBasedHeroViewModel> heroes)
     {

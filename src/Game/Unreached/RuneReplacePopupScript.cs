@@ -56,7 +56,7 @@ public sealed class RuneReplacePopupScript : Popup<RuneReplacePopupScript>
 
     private void ShowItemPopup(OwnedItem rune)
     {
-        AnalyticsEvents.CustomEvent("Runes_Edit_Show", true);
+        AnalyticsEvents.CustomEvent("Runes_Edit_Show");
         ReplacePopup.Active = false;
         ShowPanels(false, true);
         ItemPopupScript2.Set(rune);
@@ -65,7 +65,7 @@ public sealed class RuneReplacePopupScript : Popup<RuneReplacePopupScript>
 
     private void ShowItemReplacePopup()
     {
-        AnalyticsEvents.CustomEvent("Runes_Replace_Show", true);
+        AnalyticsEvents.CustomEvent("Runes_Replace_Show");
         ReplacePopup.Active = true;
         ShowPanels(false, false);
     }

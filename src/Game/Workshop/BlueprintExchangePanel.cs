@@ -25,7 +25,7 @@ public sealed class BlueprintExchangePanel : ExchangePanel<int>
 
     protected override void Finish(List<ClientItemStack> rewards)
     {
-        AnalyticsEvents.CustomEvent("Blueprints_Exchanged", true);
+        AnalyticsEvents.CustomEvent("Blueprints_Exchanged");
         LootRewardPopup.Instance.Show(rewards, null, "Exchange Result", "Blueprints Successfully Exchanged");
         ExchangeBlueprintsPopup.Instance.Close();
     }

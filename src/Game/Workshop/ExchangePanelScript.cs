@@ -45,7 +45,7 @@ public sealed class ExchangePanelScript : ExchangePanel<ItemKind>
 
     protected override void Finish(List<ClientItemStack> rewards)
     {
-        AnalyticsEvents.CustomEvent("Items_Exchanged", true);
+        AnalyticsEvents.CustomEvent("Items_Exchanged");
         LootRewardPopup.Instance.Show(rewards, null, "Exchange Result", "Items Successfully Exchanged");
         ExchangeItemPopupScript.Instance.Close();
     }

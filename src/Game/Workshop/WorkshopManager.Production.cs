@@ -16,7 +16,7 @@ public partial class WorkshopManager
             return;
         }
 
-        AnalyticsEvents.CustomEvent("Workshop_StartProduction", new() { ["Type"] = KindOf(blueprint) }, new() { ["BlueprintId"] = blueprint.Id }, null, true);
+        AnalyticsEvents.CustomEvent("Workshop_StartProduction", new() { ["Type"] = KindOf(blueprint) }, new() { ["BlueprintId"] = blueprint.Id });
         CraftingHelper.ConsumeRequiredItems(blueprint, count);
         Queue(workshop, new BlueprintProductionRecord
         {
@@ -36,7 +36,7 @@ public partial class WorkshopManager
         }
 
         AnalyticsEvents.CustomEvent(
-            "Workshop_StartProduction", new() { ["Type"] = "UpgradableItem" }, new() { ["ItemId"] = item.ItemId, ["ItemBaseLevel"] = item.ItemBaseLevel }, null, true);
+            "Workshop_StartProduction", new() { ["Type"] = "UpgradableItem" }, new() { ["ItemId"] = item.ItemId, ["ItemBaseLevel"] = item.ItemBaseLevel });
         ItemHelper.ConsumeUpgradeRequiredItems(item, targetLevel);
         Queue(workshop, new ItemUpgradeProductionRecord { UpgradableItemId = item.Id, NumberToProduce = targetLevel - item.ItemUpgradeLevel });
     }
@@ -84,12 +84,12 @@ public partial class WorkshopManager
         {
             case BlueprintProductionRecord made:
                 var blueprint = CraftingHelper.GetBlueprint(made);
-                AnalyticsEvents.CustomEvent("Workshop_CancelProduction", new() { ["Type"] = KindOf(blueprint) }, new() { ["BlueprintId"] = blueprint.Id }, null, true);
+                AnalyticsEvents.CustomEvent("Workshop_CancelProduction", new() { ["Type"] = KindOf(blueprint) }, new() { ["BlueprintId"] = blueprint.Id });
                 CraftingHelper.RefundRequiredItems(blueprint, left);
                 break;
             case ItemUpgradeProductionRecord raised:
                 var item = GetUpgradedItem(raised);
-                AnalyticsEvents.CustomEvent("Workshop_CancelProduction", new() { ["Type"] = "UpgradableItem" }, null, null, true);
+                AnalyticsEvents.CustomEvent("Workshop_CancelProduction", new() { ["Type"] = "UpgradableItem" });
                 ItemHelper.RefundUpgradeRequiredItems(item, item.ItemUpgradeLevel + left);
                 break;
             default:
@@ -146,7 +146,7 @@ public partial class WorkshopManager
         order.LastItemStartTimeUTC = ServerManager.Instance.GetServerNow() + WorkshopCalculator.GetTotalTimeRemaining(workshop);
         workshop.WorkQueue.Add(order);
         Strike();
-        Changed();
+        KeepWorkshops();
     }
 
     /// <summary>Hands out the finished units of the order in production. An order that can't be carried out is dropped, and the others go on.</summary>
@@ -166,7 +166,7 @@ public partial class WorkshopManager
             if (units > 0)
             {
                 CompleteProduction(order, units, workshop.Id);
-                Changed();
+                KeepWorkshops();
             }
 
             return isDone;
@@ -206,7 +206,7 @@ public partial class WorkshopManager
         }
 
         workshop.WorkQueue.Remove(order);
-        Changed();
+        KeepWorkshops();
     }
 
     /// <summary>Gives the player so many units of the order.</summary>
@@ -259,7 +259,7 @@ public partial class WorkshopManager
         }
     }
 
-    private void Changed()
+    private void KeepWorkshops()
     {
         SaveTimer.Ask();
         WorkshopsChanged?.Invoke();

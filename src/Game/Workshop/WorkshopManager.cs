@@ -79,9 +79,9 @@ public partial class WorkshopManager : Single<WorkshopManager>, IKeepsRecords
     public WorkshopRecord AddNewWorkshop()
     {
         var workshop = new WorkshopRecord { Id = Workshops.Select(one => one.Id).DefaultIfEmpty().Max() + 1 };
-        AnalyticsEvents.CustomEvent("Workshop_AddNewWorkshop", null, new() { ["WorkshopId"] = workshop.Id }, null, true);
+        AnalyticsEvents.CustomEvent("Workshop_AddNewWorkshop", longs: new() { ["WorkshopId"] = workshop.Id });
         Workshops.Add(workshop);
-        Changed();
+        KeepWorkshops();
         return workshop;
     }
 
@@ -95,7 +95,7 @@ public partial class WorkshopManager : Single<WorkshopManager>, IKeepsRecords
     public void AddBlueprint(int blueprintId, double amount, bool notify)
     {
         StackOf(blueprintId).Count += amount;
-        Changed(notify);
+        KeepBlueprints(notify);
     }
 
     public void AddBlueprints(IEnumerable<ClientBlueprintStack> blueprints, bool notify)
@@ -105,7 +105,7 @@ public partial class WorkshopManager : Single<WorkshopManager>, IKeepsRecords
             AddBlueprint(stack.BlueprintId, stack.Count, notify: false);
         }
 
-        Changed(notify);
+        KeepBlueprints(notify);
     }
 
     public void RemoveBlueprint(int blueprintId, double amount, bool notify)
@@ -121,7 +121,7 @@ public partial class WorkshopManager : Single<WorkshopManager>, IKeepsRecords
             stacks.Remove(blueprintId);
         }
 
-        Changed(notify);
+        KeepBlueprints(notify);
     }
 
     public void RemoveBlueprints(IEnumerable<ClientBlueprintStack> blueprints, bool notify)
@@ -131,7 +131,7 @@ public partial class WorkshopManager : Single<WorkshopManager>, IKeepsRecords
             RemoveBlueprint(stack.BlueprintId, stack.Count, notify: false);
         }
 
-        Changed(notify);
+        KeepBlueprints(notify);
     }
 
     /// <summary>Whether a workshop works on the item, or will.</summary>
@@ -175,7 +175,7 @@ public partial class WorkshopManager : Single<WorkshopManager>, IKeepsRecords
         return stack;
     }
 
-    private void Changed(bool notify)
+    private void KeepBlueprints(bool notify)
     {
         if (notify)
         {

@@ -36,7 +36,7 @@ public sealed class AdaptiveZoneInfoDisplay : Single<AdaptiveZoneInfoDisplay>
 
     public void EnterSelectedZone()
     {
-        AnalyticsEvents.CustomEvent("Zone_Enter_Manual", new() { ["ZoneMode"] = "Adaptive" }, new() { ["WorldId"] = world.Id, ["ZoneId"] = zone.Id }, null, true);
+        AnalyticsEvents.CustomEvent("Zone_Enter_Manual", new() { ["ZoneMode"] = "Adaptive" }, new() { ["WorldId"] = world.Id, ["ZoneId"] = zone.Id });
         StageManager.Instance.EnterZone(world, zone, null, ZoneMode.Normal, false);
     }
 

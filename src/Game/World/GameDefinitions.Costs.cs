@@ -90,7 +90,7 @@ public static partial class GameDefinitions
             ? Spent(levels, () => hero.GetMasteryTree(masteryLevel), (node, level) => SkillTreeHelper.GetNodeUpgradeCost(node, level, masteryLevel))
             : 0;
 
-    /// <summary>Skill books in all mastery trees, times the factor. Write 1.0: a whole number means one level.</summary>
+    /// <summary>Skill books in all mastery trees, times the factor. Name it at the call: a mere 1 is a mastery level.</summary>
     public static double GetBooksSpentOnMastery(JobBasedHeroViewModel hero, double factor) =>
         factor * Enumerable.Range(0, SkillTreeHelper.HighestMasteryLevel + 1).Sum(level => GetBooksSpentOnMastery(hero, level));
 

@@ -23,11 +23,7 @@ public partial class WorldTileMapScript
         entered = tile;
         var (moveOnly, isAutomatic) = (IsTileComplete(tile), ZoneProgress!.ShouldAutoConquest);
         AnalyticsEvents.CustomEvent(
-            "Stage_Start",
-            new() { ["StageType"] = tile.Stage.GetType().Name, ["AutoConquest"] = $"{isAutomatic}", ["MoveOnly"] = $"{moveOnly}" },
-            null,
-            null,
-            true);
+            "Stage_Start", new() { ["StageType"] = tile.Stage.GetType().Name, ["AutoConquest"] = $"{isAutomatic}", ["MoveOnly"] = $"{moveOnly}" });
         if (moveOnly)
         {
             CompleteSelectedTile(true);

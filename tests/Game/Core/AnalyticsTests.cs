@@ -7,13 +7,13 @@ public class AnalyticsTests : PlayerFixture
     {
         var counter = new Counter();
         Game.SetOwn<Platform>(counter);
-        AnalyticsEvents.CustomEvent("Early", new() { ["Way"] = "left" }, null, null, true);
+        AnalyticsEvents.CustomEvent("Early", new() { ["Way"] = "left" });
         Assert.Equal([KeyValuePair.Create("Way", (object)"left")], counter.Events["Early"]);
 
         new SceneObject("Initializer").Add<ManagersInitializer>().IsInitialized = true;
         Player.AllTimeStatistics = new() { [PlayerStatistic.ZonesCompleted] = 7 };
         Player.CreationTime = Clock.Now.AddDays(-1.5);
-        AnalyticsEvents.CustomEvent("Late", null, new() { ["HonourLevel"] = 99 }, null, true);
+        AnalyticsEvents.CustomEvent("Late", longs: new() { ["HonourLevel"] = 99 });
         var late = counter.Events["Late"].ToDictionary();
         Assert.Equal(
             ["Me", 99L, 1L, 0L, 1.5, 7.0, 0.0],

@@ -58,13 +58,13 @@ public sealed class DialogTests : ScreenFixture
     public void Reused_choice_buttons_do_only_what_they_were_last_given()
     {
         var dialog = MultipleChoiceDialog.Instance;
-        dialog.Show("one").AddButton("a", true, true, () => log.Add("a")).AddButton("b", true, false, () => log.Add("b")).AddButton("c", false, true, () => log.Add("c"));
+        dialog.Show("one").AddButton("a", () => log.Add("a")).AddButton("b", true, false, () => log.Add("b")).AddButton("c", false, true, () => log.Add("c"));
         Tap("b");
         Tap(dialog.ButtonGrid.Object.Children[2]);
         Tap("a");
         Assert.False(dialog.IsOpen);
 
-        dialog.Show("two").AddButton("d", true, true, () => log.Add($"d {dialog.IsOpen}")).AddCloseButton("e");
+        dialog.Show("two").AddButton("d", () => log.Add($"d {dialog.IsOpen}")).AddCloseButton("e");
         Assert.Equal(["d", "e"], dialog.ButtonGrid.Object.GetAllBelow<Label>().Select(label => label.Text));
         Tap("d");
         dialog.Show("three").AddCloseButton("f");

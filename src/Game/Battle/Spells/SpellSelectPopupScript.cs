@@ -75,7 +75,7 @@ public sealed class SpellSelectPopupScript : Popup<SpellSelectPopupScript>
         formation.HeroIdsOfActiveSpells = [.. chosen.Select(slot => slot.HeroId)];
         applyCallback?.Invoke();
         Close();
-        AnalyticsEvents.CustomEvent("Spells_Modified", new() { ["Spells"] = string.Join(';', chosen.Select(slot => slot.Skill!.Name)) }, null, null, true);
+        AnalyticsEvents.CustomEvent("Spells_Modified", new() { ["Spells"] = string.Join(';', chosen.Select(slot => slot.Skill!.Name)) });
     }
 
     public void Cancel() => Close();

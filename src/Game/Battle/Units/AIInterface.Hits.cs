@@ -147,7 +147,7 @@ public sealed partial class AIInterface
             };
             if (isWanted)
             {
-                UnitOverlayScript?.ShowFloatingText(amount, isCrit, true, true);
+                UnitOverlayScript?.ShowFloatingText(amount, isCrit, skill: true, heal: true);
             }
         }
     }
@@ -163,7 +163,7 @@ public sealed partial class AIInterface
         var buff = ai.GetBonus(BuffType.VampRate);
         if (buff > 0 || extraVampirism > 0 || combatant.Vampirism > 0)
         {
-            ai.Heal(aggressor, Math.Ceiling((combatant.Vampirism + extraVampirism + buff) * damage), false, true);
+            ai.Heal(aggressor, Math.Ceiling((combatant.Vampirism + extraVampirism + buff) * damage), isCrit: false, fromVampirism: true);
         }
     }
 

@@ -59,11 +59,11 @@ public sealed partial class AIInterface : Component
     /// <summary>Does the unit carry a clone's mark?</summary>
     public bool IsClone() => Get<CloneEffect>() != null;
 
-    public void SetUnit(UnitViewModel unit, UnitSide side, bool isBoss) => Bind(unit, null, side, isBoss, true, true);
+    public void SetUnit(UnitViewModel unit, UnitSide side, bool isBoss) => Bind(unit, null, side, isBoss, canBeCloned: true, resetThreat: true);
 
-    public void SetHero(JobBasedHeroViewModel hero, UnitSide side, bool resetThreat) => Bind(hero, hero, side, false, true, resetThreat);
+    public void SetHero(JobBasedHeroViewModel hero, UnitSide side, bool resetThreat) => Bind(hero, hero, side, isBoss: false, canBeCloned: true, resetThreat);
 
-    public void SetHeroClone(JobBasedHeroViewModel hero, UnitSide side, bool resetThreat) => Bind(hero, hero, side, false, false, resetThreat);
+    public void SetHeroClone(JobBasedHeroViewModel hero, UnitSide side, bool resetThreat) => Bind(hero, hero, side, isBoss: false, canBeCloned: false, resetThreat);
 
     /// <summary>Lets the unit be known by its side from now on: by a ring beneath its feet, and a health bar from the start.</summary>
     public void ShowSide()

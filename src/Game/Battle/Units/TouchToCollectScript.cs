@@ -108,5 +108,5 @@ public sealed class TouchToCollectScript : Component
         SceneObjectUtils.ShowFloatingNumber(FloatingTextPrefab, place, gems, GemTextColour);
     }
 
-    private static void Report(string name, int gems) => AnalyticsEvents.CustomEvent(name, null, new() { ["Gems"] = gems }, null, true);
+    private static void Report(string name, int gems) => AnalyticsEvents.CustomEvent(name, longs: new() { ["Gems"] = gems });
 }

@@ -8,7 +8,7 @@ public sealed partial class HeroSkillTreePopupScript
         var dialog = MultipleChoiceVerticalDialog.Instance.Show("Priority Stat");
         foreach (var stat in hero!.GetMasteryTree(Job.MasteryLevel).SkillNodes.Values.OfType<StatSkillTreeNode>().Select(node => node.StatType).Distinct().Order())
         {
-            dialog.AddButton(UiUtils.SplitCamelCase($"{stat}"), true, true, () => AskAutoAssignCurrentLevel(stat));
+            dialog.AddButton(UiUtils.SplitCamelCase($"{stat}"), () => AskAutoAssignCurrentLevel(stat));
         }
     }
 

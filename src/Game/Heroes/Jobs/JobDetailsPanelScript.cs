@@ -135,7 +135,7 @@ public sealed class JobDetailsPanelScript : Popup<JobDetailsPanelScript>
             changed.Refresh();
         }
 
-        HeroInfo.SetHero(changed, true, true);
+        HeroInfo.SetHero(changed, showEquipment: true, skipProgress: true);
         (Picture? Icon, string Caption, Func<JobBasedHeroViewModel, double> Of, Func<double, string> Write)[] stats =
         [
             (null, "PWR", one => one.PowerRating, Short),

@@ -51,7 +51,7 @@ public sealed class JobsPopupScript : Popup<JobsPopupScript>
     protected override void Rebuild()
     {
         NameLabel.Text = Markup.Literal(hero!.Name);
-        HeroInfo.SetHero(hero, true, true);
+        HeroInfo.SetHero(hero, showEquipment: true, skipProgress: true);
         TokenItemDisplay.Set(ItemHelper.JOB_CHANGE_TOKEN_ITEM_ID);
         var tiles = new Dictionary<int, Widget>();
         foreach (var (i, grid) in new[] { T1JobsGrid, T2JobsGrid, T3JobsGrid, T4JobsGrid, T5JobsGrid }.Index())

@@ -189,7 +189,7 @@ public sealed class FormationManager
                 if (heroes == null)
                 {
                     // Each hero's numbers depend on the orbs of all: they must be found here while the numbers are worked out.
-                    heroes = HeroManager.Instance.GetPlayerHeroViewModels(playerId, Formation.HeroIdByPosition, false, true);
+                    heroes = HeroManager.Instance.GetPlayerHeroViewModels(playerId, Formation.HeroIdByPosition, deferStatCalc: true);
                     foreach (var hero in heroes.Values)
                     {
                         hero.RecalculateStats();
@@ -201,6 +201,6 @@ public sealed class FormationManager
         }
 
         public OrderedDictionary<int, JobBasedHeroViewModel> HeroesWithZoneBonuses =>
-            heroesWithZoneBonuses ??= HeroManager.Instance.GetPlayerHeroViewModels(playerId, Formation.HeroIdByPosition, true, false);
+            heroesWithZoneBonuses ??= HeroManager.Instance.GetPlayerHeroViewModels(playerId, Formation.HeroIdByPosition, includeZoneBonuses: true);
     }
 }

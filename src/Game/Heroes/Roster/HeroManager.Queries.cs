@@ -28,7 +28,7 @@ public partial class HeroManager
 
     /// <summary>New runtime heroes of any player by position, for a battle or a show.</summary>
     public OrderedDictionary<int, JobBasedHeroViewModel> GetPlayerHeroViewModels(
-        string playerId, Dictionary<int, int>? heroIdByPosition, bool includeZoneBonuses, bool deferStatCalc) =>
+        string playerId, Dictionary<int, int>? heroIdByPosition, bool includeZoneBonuses = false, bool deferStatCalc = false) =>
         new(GetPlayerHeroModels(playerId, heroIdByPosition).Select(place =>
             KeyValuePair.Create(place.Key, HeroFactory.Instance.Build(place.Value, playerId, includeZoneBonuses, deferStatCalc))));
 
@@ -37,7 +37,7 @@ public partial class HeroManager
         ? Heroes.FindAll(hero => hero.IsActive && hero.FormationPosition != -1)
         : [.. Cached(playerId)
             .Where(hero => hero.IsActive && hero.FormationPosition != -1 && HeroFactory.Instance.CanBuild(hero))
-            .Select(hero => HeroFactory.Instance.Build(hero, playerId, false, false))];
+            .Select(hero => HeroFactory.Instance.Build(hero, playerId))];
 
     /// <summary>Keeps another player's heroes, so that they can be built.</summary>
     public void CacheOpponentHeroes(StateHeroData record)

@@ -52,7 +52,7 @@ public partial class HeroManager
     public void DoRetireHero(JobBasedHeroViewModel hero, Action? completeCallback, bool excludeTalentTokens)
     {
         // A whole number would mean one mastery level; 1.0 is a factor on all of them.
-        var hasPoints = GameDefinitions.GetBooksSpentOnSkills(hero, 1.0) > 0 || GameDefinitions.GetBooksSpentOnMastery(hero, 1.0) > 0;
+        var hasPoints = GameDefinitions.GetBooksSpentOnSkills(hero, factor: 1) > 0 || GameDefinitions.GetBooksSpentOnMastery(hero, factor: 1) > 0;
         YesNoDialog.Instance.Show(
             hasPoints
                 ? $"WARNING: {hero.Name} has points in Skill and/or Mastery Trees. You will get more Skill Books by resetting those before retiring.\n\nDo you still wish to proceed? This action cannot be undone."

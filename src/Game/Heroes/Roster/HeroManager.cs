@@ -75,7 +75,7 @@ public partial class HeroManager : Single<HeroManager>, IKeepsRecords
         SeraphMeterExperience = record.SeraphMeterExperience;
         lastHeroId = record.PlayerHeroes.Select(hero => hero.Id).DefaultIfEmpty().Max();
         unknownHeroes = record.PlayerHeroes.FindAll(hero => !HeroFactory.Instance.CanBuild(hero));
-        Heroes = [.. record.PlayerHeroes.Where(HeroFactory.Instance.CanBuild).Select(hero => HeroFactory.Instance.Build(hero, ServerManager.GetPlayerId(), false, true))];
+        Heroes = [.. record.PlayerHeroes.Where(HeroFactory.Instance.CanBuild).Select(hero => HeroFactory.Instance.Build(hero, ServerManager.GetPlayerId(), deferStatCalc: true))];
         RecruitableHeroes = [.. (record.RecruitableHeroes ?? []).Where(HeroFactory.Instance.CanBuild).Select(HeroFactory.Instance.Build)];
 
         if (ServerManager.Instance.PlayerInfo.HeroFormations?.ContainsKey(FormationKey.PVE_1) != true)

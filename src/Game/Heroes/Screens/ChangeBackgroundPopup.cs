@@ -49,8 +49,8 @@ public sealed class ChangeBackgroundPopup : Popup<ChangeBackgroundPopup>
         var record = DeepCloneHelper.DeepClone(hero!.GetModel());
         record.HeroBackground = (targetHero ?? hero).HeroBackground;
         var after = HeroFactory.Instance.Build(record);
-        BeforeHeroInfo.SetHero(hero, true, false);
-        AfterHeroInfo.SetHero(after, true, false);
+        BeforeHeroInfo.SetHero(hero, showEquipment: true, skipProgress: false);
+        AfterHeroInfo.SetHero(after, showEquipment: true, skipProgress: false);
         if (targetHero != null)
         {
             AfterHeroInfo.PowerLabel!.Text = UiUtils.FormatStatChange(after.PowerRating, hero.PowerRating, power => UiUtils.AbbreviateNumber(power, 1));

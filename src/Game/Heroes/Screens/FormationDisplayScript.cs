@@ -106,7 +106,7 @@ public sealed class FormationDisplayScript : Component
         {
             Formation.HeroIdByPosition[position] = hero.Id;
             MarkChanged();
-            AnalyticsEvents.CustomEvent("Hero_Assigned", new() { ["HeroClassName"] = hero.ActiveJob.Job.Name }, new() { ["FormationPosition"] = position }, null, true);
+            AnalyticsEvents.CustomEvent("Hero_Assigned", new() { ["HeroClassName"] = hero.ActiveJob.Job.Name }, new() { ["FormationPosition"] = position });
         }
     }
 
@@ -228,7 +228,7 @@ public sealed class FormationDisplayScript : Component
         if (IsOwn && !IsEditable)
         {
             // A look at one's own formation changes neither the heroes nor the spells of a running battle.
-            heroes = HeroManager.Instance.GetPlayerHeroViewModels(Player.PlayerId, Formation.HeroIdByPosition, false, false);
+            heroes = HeroManager.Instance.GetPlayerHeroViewModels(Player.PlayerId, Formation.HeroIdByPosition);
             runes = RuneManager.Instance.GetRunes(Player.PlayerId, Formation.RuneIdByPosition);
         }
         else

@@ -27,7 +27,7 @@ public sealed class HeroCardScript : Component
         var isPromoted = hero == this.hero && hero.ActiveJob.JobLevel == rank + 1;
         (this.hero, rank) = (hero, hero.ActiveJob.JobLevel);
         NameLabel.Text = Markup.Literal(hero.Name);
-        HeroInfo.SetHero(hero, true, false);
+        HeroInfo.SetHero(hero, showEquipment: true, skipProgress: false);
 
         // The job's spell follows the slots.
         HeroSummarySkillsGrid.Fill(Enumerable.Range(0, SlotRanks.Length + 1), SkillBoxPrefab, (SkillBoxScript box, int slot) =>

@@ -77,7 +77,7 @@ public sealed class HeroCosmeticPopupScript : Popup<HeroCosmeticPopupScript>
         // No helmet hides what is paid for. The hero himself keeps to his habits.
         var bareheaded = HeroFactory.Instance.Build(hero!.GetModel());
         bareheaded.HideHelmet = true;
-        HeroInfo.SetHero(bareheaded, false, true);
+        HeroInfo.SetHero(bareheaded, showEquipment: false, skipProgress: true);
         RerollItemCost.Set(ItemHelper.COSMETIC_REROLL_ITEM_ID, 1);
         ApplyButton.CanUse = hasChanges;
     }

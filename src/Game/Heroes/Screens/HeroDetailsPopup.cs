@@ -27,7 +27,7 @@ public sealed class HeroDetailsPopup : Popup<HeroDetailsPopup>
         return Open();
     }
 
-    public HeroDetailsPopup Show(JobBasedHeroModel model, string ownerName) => Show(HeroFactory.Instance.Build(model, ownerName, false, false));
+    public HeroDetailsPopup Show(JobBasedHeroModel model, string ownerName) => Show(HeroFactory.Instance.Build(model, ownerName));
 
     public HeroDetailsPopup WithOptionButton(string label, Action<JobBasedHeroViewModel> action)
     {
@@ -56,7 +56,7 @@ public sealed class HeroDetailsPopup : Popup<HeroDetailsPopup>
     protected override void Rebuild()
     {
         HeroNameLabel.Text = Markup.Literal(hero!.Name);
-        HeroInfo.SetHero(hero, true, false);
+        HeroInfo.SetHero(hero, showEquipment: true, skipProgress: false);
         foreach (var box in ItemDisplays)
         {
             var slot = Enum.Parse<EquipmentSlot>(box.Object.Name);

@@ -6,11 +6,11 @@ public sealed partial class HeroDetailsScript
     private const int LongestName = 10;
 
     public void ShowAdvancedDialog() => MultipleChoiceVerticalDialog.Instance.Show("Advanced Options")
-        .AddButton("Set as Avatar", true, true, SetAsAvatar)
-        .AddButton("Rename", true, true, PromptRenameHero)
+        .AddButton("Set as Avatar", SetAsAvatar)
+        .AddButton("Rename", PromptRenameHero)
         .AddButton("Enlighten", Hero!.TalentLevel < TalentLevel.Genius, true, PromptTalentUpgrade)
-        .AddButton("Change Appearence", true, true, () => HeroCosmeticPopupScript.Instance.Show(Hero!.GetModel(), CosmeticsApplied))
-        .AddButton("Change Background", true, true, () => ChangeBackgroundPopup.Instance.Show(Hero!));
+        .AddButton("Change Appearence", () => HeroCosmeticPopupScript.Instance.Show(Hero!.GetModel(), CosmeticsApplied))
+        .AddButton("Change Background", () => ChangeBackgroundPopup.Instance.Show(Hero!));
 
     /// <summary>Shows what the farewell brings, then leaves the questions to the roster.</summary>
     public void RetireHero()

@@ -36,7 +36,7 @@ public sealed partial class HeroDetailsScript : Screen<HeroDetailsScript>
         hero.Refresh();
         HeroCard.Set(hero);
         EquipmentPanel.Set(hero);
-        ReincarnationPanel.SetHero(hero, true, true);
+        ReincarnationPanel.SetHero(hero, showEquipment: true, skipProgress: true);
         PromoteButton.Active = !hero.IsAtHighestRank;
 
         // Gold and scrolls come in while the player looks on.

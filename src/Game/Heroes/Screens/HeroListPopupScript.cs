@@ -15,7 +15,7 @@ public sealed class HeroListPopupScript : Popup<HeroListPopupScript>
     {
         heroes ??= [.. HeroFactory.Instance.JobDefinitionVMs.OrderBy(job => job.Name, StringComparer.Ordinal).Select(Master)];
         Open();
-        HeroGrid.Fill(heroes, HeroDisplayPrefab, (HeroInfoPanelScript panel, JobBasedHeroViewModel hero) => panel.SetHero(hero, false, true));
+        HeroGrid.Fill(heroes, HeroDisplayPrefab, (HeroInfoPanelScript panel, JobBasedHeroViewModel hero) => panel.SetHero(hero, showEquipment: false, skipProgress: true));
         return this;
     }
 

@@ -46,8 +46,7 @@ public sealed class HeroSpellSelectPopup : Popup<HeroSpellSelectPopup>
     public void Proceed()
     {
         var node = nodes[current];
-        AnalyticsEvents.CustomEvent(
-            "Hero_Spells_Modified", new() { ["HeroClassName"] = hero!.ActiveJob.Job.Name, ["SkillName"] = node.ActiveSkillModel.Name }, null, null, true);
+        AnalyticsEvents.CustomEvent("Hero_Spells_Modified", new() { ["HeroClassName"] = hero!.ActiveJob.Job.Name, ["SkillName"] = node.ActiveSkillModel.Name });
         Change(node.Id);
     }
 

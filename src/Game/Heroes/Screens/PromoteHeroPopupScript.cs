@@ -49,12 +49,12 @@ public sealed class PromoteHeroPopupScript : Popup<PromoteHeroPopupScript>
             + Need("Breakthroughs", hero.ReincarnationCount, ItemHelper.GetPromotionReincarnationsRequired(job.JobLevel))
             + Need("Allocated Skill Points", job.AllocatedSkillPoints, ItemHelper.GetPromotionSkillPointsRequired(job.JobLevel));
         BonusLabel.Text = UiUtils.GetJobBaseStatBonusText(job);
-        HeroInfoPanel.SetHero(hero, true, false);
+        HeroInfoPanel.SetHero(hero, showEquipment: true, skipProgress: false);
 
         // The record's jobs are the hero's own: only a copy may be promoted.
         var promoted = DeepCloneHelper.DeepClone(hero.GetModel());
         promoted.Jobs.Single(one => one.IsActive).JobLevel++;
-        PromotedHeroInfoPanel.SetHero(HeroFactory.Instance.Build(promoted), true, false);
+        PromotedHeroInfoPanel.SetHero(HeroFactory.Instance.Build(promoted), showEquipment: true, skipProgress: false);
         var price = ItemHelper.GetPromotionCost(job.JobLevel);
         PromoteItemDisplay.Set(ItemHelper.CERTIFICATE_ITEM_ID, price);
         UiUtils.SetGolden(OptionButton, OptionButtonLabel, hero.CanBePromoted && ItemManager.Instance.HasItemStack(ItemHelper.CERTIFICATE_ITEM_ID, price));

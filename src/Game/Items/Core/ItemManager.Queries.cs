@@ -93,7 +93,7 @@ public partial class ItemManager
 
     private Dictionary<int, OwnedItem> ItemsOf(string playerId, bool reload)
     {
-        if ((reload || !othersItems.ContainsKey(playerId)) && ServerManager.Instance.GetLootData(playerId, false, true) is { } record)
+        if ((reload || !othersItems.ContainsKey(playerId)) && ServerManager.Instance.GetLootData(playerId, localOnly: false, refresh: true) is { } record)
         {
             CachePlayerItems(record);
         }

@@ -42,7 +42,7 @@ public sealed class FancyLootPopup : Popup<FancyLootPopup>
     public FancyLootPopup Show(IEnumerable<JobBasedHeroModel> heroes)
     {
         ClosedChestSprite.Picture = OpenChestSprite.Picture = null;
-        HeroGrid.Fill(heroes, HeroFramePrefab, (HeroInfoPanelScript frame, JobBasedHeroModel hero) => frame.SetHero(HeroFactory.Instance.Build(hero), false, true));
+        HeroGrid.Fill(heroes, HeroFramePrefab, (HeroInfoPanelScript frame, JobBasedHeroModel hero) => frame.SetHero(HeroFactory.Instance.Build(hero), showEquipment: false, skipProgress: true));
         return Reveal(HeroGrid.Object, "Welcome");
     }
 
@@ -52,7 +52,7 @@ public sealed class FancyLootPopup : Popup<FancyLootPopup>
         ClosedChestSprite.Picture = OpenChestSprite.Picture = null;
         HeroGrid.Fill(new[] { hero }, HeroFramePrefab, (HeroInfoPanelScript frame, JobBasedHeroViewModel one) =>
         {
-            frame.SetHero(one, true, true);
+            frame.SetHero(one, showEquipment: true, skipProgress: true);
             (frame.JobLabel!.Text, frame.DescriptionLabel!.Text) = (title, news);
         });
         return Reveal(HeroGrid.Object, "Onward");

@@ -6,12 +6,12 @@ public sealed partial class HeroEquipmentItemPanelScript
 {
     public void ConfirmAutoEquipHighestLevel() => MultipleChoiceVerticalDialog.Instance
         .Show("Auto Equip")
-        .AddButton("Highest Level", true, true, () => AutoEquip(item => item.ItemLevel))
-        .AddButton("Most Total Stats", true, true, () => AutoEquip(item => ItemHelper.GetItemBase(item)!.Properties?.Keys.Sum(property => ItemHelper.GetPropertyValue(item, property)) ?? 0))
-        .AddButton("Most Armor", true, true, () => AutoEquip(item => ItemHelper.GetPropertyValue(item, STATBONUS_ARMOR_REL)))
-        .AddButton("Most Damage", true, true, () => AutoEquip(item => ItemHelper.GetPropertyValue(item, STATBONUS_DAMAGE_REL)))
-        .AddButton("Most Health", true, true, () => AutoEquip(item => ItemHelper.GetPropertyValue(item, STATBONUS_HEALTH_REL)))
-        .AddButton("Remove All", true, true, RemoveAllEquipment);
+        .AddButton("Highest Level", () => AutoEquip(item => item.ItemLevel))
+        .AddButton("Most Total Stats", () => AutoEquip(item => ItemHelper.GetItemBase(item)!.Properties?.Keys.Sum(property => ItemHelper.GetPropertyValue(item, property)) ?? 0))
+        .AddButton("Most Armor", () => AutoEquip(item => ItemHelper.GetPropertyValue(item, STATBONUS_ARMOR_REL)))
+        .AddButton("Most Damage", () => AutoEquip(item => ItemHelper.GetPropertyValue(item, STATBONUS_DAMAGE_REL)))
+        .AddButton("Most Health", () => AutoEquip(item => ItemHelper.GetPropertyValue(item, STATBONUS_HEALTH_REL)))
+        .AddButton("Remove All", RemoveAllEquipment);
 
     /// <summary>
     /// Puts the best free item into each open place, one after the other: what comes off is free for the next. An item that is

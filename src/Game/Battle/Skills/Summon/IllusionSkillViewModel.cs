@@ -84,7 +84,7 @@ public sealed class IllusionSkillViewModel(IllusionActiveSkillModel model, Pictu
     {
         if (target.Combatant is JobBasedHeroViewModel { IsClone: false } hero)
         {
-            var clone = HeroFactory.Instance.Build(DeepCloneHelper.DeepClone(hero.GetModel()), hero.PlayerId, true, false);
+            var clone = HeroFactory.Instance.Build(DeepCloneHelper.DeepClone(hero.GetModel()), hero.PlayerId, includeZoneBonuses: true);
             clone.IsClone = true;
             clone.StrengthMultiplier = Model.StrengthMultiplier;
             clone.Owner = cast.CasterAi.Combatant;
