@@ -38,11 +38,11 @@ public abstract class PlayerFixture : GameFixture
     /// <summary>Saves, and logs in with what was saved.</summary>
     protected static void Restart()
     {
-        CurrencyManager.Instance.SaveState(true);
-        LootManager.Instance.SaveState(true);
-        Heroes.SaveState(true);
+        CurrencyManager.Instance.SaveState();
+        LootManager.Instance.SaveState();
+        Heroes.SaveState();
         WorkshopManager.Instance.SaveState();
-        AchievementManager.Instance.SaveState(true);
+        AchievementManager.Instance.SaveState();
         OfflineGame.LogIn(
             Saved<PlayerInfo>(), Saved<StateHeroData>(), Saved<StateLootData>(), Saved<StateCurrencyData>(), Saved<StateWorkshopData>(), Saved<StateAchievementData>());
     }

@@ -42,7 +42,7 @@ public static class AppliedBonusHelper
             Engine.Current.TimeScale = GetGameSpeed();
         }
 
-        stages.SaveState(false);
+        stages.SaveState();
         Engine.Current.One<WorldMapPanelScript>()?.UpdateBonusesLabel(zone.BonusEffects);
         return true;
     }

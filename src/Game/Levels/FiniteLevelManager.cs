@@ -81,7 +81,7 @@ public sealed class FiniteLevelManager : WaveLevelManager<FiniteLevelManager>, I
     protected override double GetGoldForKill() =>
         GameStats.Configuration.FiniteCreepKillGoldMultiplier * CreepLevel * CurrencyManager.Instance.GetGoldDropMultiplier();
 
-    protected override void SaveProgress() => CurrencyManager.Instance.SaveState(false);
+    protected override void SaveProgress() => SaveTimer.Ask();
 
     protected override void ShowStageFailed() => StageCompletePopup.ShowDefeat(Stage, () => Complete(false), CreepLevel, ZoneMode);
 

@@ -91,7 +91,7 @@ public partial class StageManager
                 counts[rank] = counts.GetValueOrDefault(rank) + 1;
             }
 
-            SaveState(false);
+            SaveState();
             return ReturnFromDungeon;
         });
     }
@@ -214,7 +214,7 @@ public partial class StageManager
         else
         {
             Engine.One<WorldMapPanelScript>()?.ChangeAutoConquestState(false);
-            SaveState(false);
+            SaveState();
         }
 
         return () =>

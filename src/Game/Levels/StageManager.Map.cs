@@ -42,7 +42,7 @@ public partial class StageManager
             ShowMapTabAfresh();
         }
 
-        SaveState(false);
+        SaveState();
     }
 
     /// <param name="completed">The zone was won, not left.</param>
@@ -56,7 +56,7 @@ public partial class StageManager
 
         LastZoneProgress = CurrentZoneProgress;
         CurrentZoneProgress = null;
-        SaveState(false);
+        SaveState();
         ResumeQuorrelStruggle();
         ShowMapTabAfresh();
         Engine.One<WorldZoneSelectScript>()?.Refresh();

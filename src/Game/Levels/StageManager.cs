@@ -31,7 +31,7 @@ public partial class StageManager : Single<StageManager>, IKeepsRecords
 
     void IKeepsRecords.LoadRecords(LoadedGameData data) => SetState(data.LevelData, data.WorldDefinitionsById, data.DungeonDefinitions);
 
-    void IKeepsRecords.SaveRecords() => SaveState(false);
+    void IKeepsRecords.SaveRecords() => SaveState();
 
     public void SetState(StateLevelData state, IReadOnlyDictionary<int, WorldDefinition> worlds, IEnumerable<DungeonDefinition> dungeons)
     {
@@ -56,8 +56,8 @@ public partial class StageManager : Single<StageManager>, IKeepsRecords
         }
     }
 
-    /// <summary>Writes the record, to the local file only; the server gets it with the next sync. A new day begins first.</summary>
-    public void SaveState(bool skipDailyReset)
+    /// <summary>Writes at once, the local file only. A new day begins first.</summary>
+    public void SaveState(bool skipDailyReset = false)
     {
         if (LevelState == null)
         {
@@ -114,7 +114,7 @@ public partial class StageManager : Single<StageManager>, IKeepsRecords
         }
 
         CurrentZoneProgress.CurrentTile = tile;
-        SaveState(false);
+        SaveState();
     }
 
     /// <summary>In the first mode, if no other is given.</summary>

@@ -48,7 +48,7 @@ public partial class AchievementManager
             new() { ["AchievementType"] = $"{achievement.AchievementType}", ["AchievementDescription"] = achievement.Description },
             new() { ["AchievementId"] = achievement.Id });
         ItemManager.Instance.AddItemStacks(achievement.Rewards, notify: true);
-        SaveState(false);
+        SaveTimer.Ask();
         RefreshUncollectedBadge();
         return true;
     }

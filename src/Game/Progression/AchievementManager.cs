@@ -16,7 +16,7 @@ public partial class AchievementManager : Single<AchievementManager>, IKeepsReco
 
     void IKeepsRecords.LoadRecords(LoadedGameData data) => SetState(data.AchievementData);
 
-    void IKeepsRecords.SaveRecords() => SaveState(true);
+    void IKeepsRecords.SaveRecords() => SaveState();
 
     public void SetState(StateAchievementData record)
     {
@@ -26,14 +26,10 @@ public partial class AchievementManager : Single<AchievementManager>, IKeepsReco
         Every(BadgeSeconds, RefreshUncollectedBadge);
     }
 
-    /// <summary>Asks for a save, or writes at once. Only the local file; the server gets it with the next sync.</summary>
-    public void SaveState(bool writeNow)
+    /// <summary>Writes at once, the local file only.</summary>
+    public void SaveState()
     {
-        if (!writeNow)
-        {
-            SaveTimer.Ask();
-        }
-        else if (state != null)
+        if (state != null)
         {
             CheckForResets(false);
             ServerManager.Instance.SaveAchievementData(state, validate: true, localOnly: true);
@@ -77,7 +73,7 @@ public partial class AchievementManager : Single<AchievementManager>, IKeepsReco
 
         if (markChange && (isNewWeek || isNewDay))
         {
-            SaveState(false);
+            SaveTimer.Ask();
         }
 
         return isNewWeek || isNewDay;

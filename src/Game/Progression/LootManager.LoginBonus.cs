@@ -69,7 +69,7 @@ public partial class LootManager
         State.LoginBonusDaysCollected = 0;
         State.LastLoginBonusCollect = ServerManager.Instance.GetServerNow();
         UpdateLoginBonusIndicator();
-        SaveState(false);
+        SaveTimer.Ask();
     }
 
     private void LoadLoginBonus()

@@ -49,7 +49,7 @@ public partial class LootManager
     private void OffersChanged()
     {
         Engine.One<LimitedTimePurchasesManager>()?.Reload();
-        SaveState(false);
+        SaveTimer.Ask();
     }
 
     /// <summary>A new day counts anew.</summary>

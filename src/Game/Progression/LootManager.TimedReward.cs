@@ -39,7 +39,7 @@ public partial class LootManager
         loggedInRewardReady = ServerManager.Instance.GetServerNow().AddMinutes(minutes);
         if (save)
         {
-            SaveState(true);
+            SaveState();
         }
     }
 

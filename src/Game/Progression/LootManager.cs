@@ -32,7 +32,7 @@ public partial class LootManager : Single<LootManager>, IKeepsRecords
 
     void IKeepsRecords.LoadRecords(LoadedGameData data) => SetState(data.LootData);
 
-    void IKeepsRecords.SaveRecords() => SaveState(true);
+    void IKeepsRecords.SaveRecords() => SaveState();
 
     /// <summary>The inventory has taken its items from the record by then.</summary>
     public void SetState(StateLootData record)
@@ -72,14 +72,10 @@ public partial class LootManager : Single<LootManager>, IKeepsRecords
         double RateOf(int itemId) => record.OfflineLootPerMinute.Find(stack => stack.Item.ItemId == itemId)?.Count ?? 0;
     }
 
-    /// <summary>Asks for a save, or writes at once. Only the local file; the server gets it with the next sync.</summary>
-    public void SaveState(bool write)
+    /// <summary>Writes at once, the local file only.</summary>
+    public void SaveState()
     {
-        if (!write)
-        {
-            SaveTimer.Ask();
-        }
-        else if (state != null)
+        if (state != null)
         {
             PurchasesToday();
             CleanUpLimitedTimePurchases();
@@ -105,7 +101,7 @@ public partial class LootManager : Single<LootManager>, IKeepsRecords
                 break;
         }
 
-        SaveState(false);
+        SaveTimer.Ask();
     }
 
     /// <summary>Gold and experience per hour, whatever the name says.</summary>
@@ -151,7 +147,7 @@ public partial class LootManager : Single<LootManager>, IKeepsRecords
             "OfflineLoot_Collected", new() { ["AdViewed"] = adViewed.ToString() }, doubles: new() { ["TimeElapsed"] = Math.Round(Elapsed().TotalHours) });
         ItemManager.Instance.AddItemStacks(loot, notify: true);
         State.LastOfflineLootCollect = ServerManager.Instance.GetServerNow();
-        SaveState(true);
+        SaveState();
     }
 
     /// <summary>The caller has charged the price.</summary>
@@ -159,7 +155,7 @@ public partial class LootManager : Single<LootManager>, IKeepsRecords
     {
         State.LootVaultLevel++;
         VaultCapacity = GameStats.GetVaultCapacity(State.LootVaultLevel);
-        SaveState(false);
+        SaveTimer.Ask();
     }
 
     /// <summary>Tells beside the vault's button how full it is.</summary>

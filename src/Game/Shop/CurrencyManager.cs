@@ -20,7 +20,7 @@ public partial class CurrencyManager : Single<CurrencyManager>, IKeepsRecords
 
     void IKeepsRecords.LoadRecords(LoadedGameData data) => SetState(data.CurrencyData);
 
-    void IKeepsRecords.SaveRecords() => SaveState(true);
+    void IKeepsRecords.SaveRecords() => SaveState();
 
     /// <summary>A negative amount takes away. What is earned counts in the player's statistics.</summary>
     public void AddCurrency(CurrencyType type, double amount, bool countAsEarned)
@@ -37,7 +37,7 @@ public partial class CurrencyManager : Single<CurrencyManager>, IKeepsRecords
             GameStats.IncrementStatistic(type == CurrencyType.Gold ? PlayerStatistic.TotalGoldEarned : PlayerStatistic.TotalGemsEarned, amount);
         }
 
-        SaveState(false);
+        SaveTimer.Ask();
     }
 
     public void SpendCurrency(CurrencyType type, double amount) => AddCurrency(type, -amount, false);
@@ -57,7 +57,7 @@ public partial class CurrencyManager : Single<CurrencyManager>, IKeepsRecords
         }
 
         Show(type, now);
-        SaveState(false);
+        SaveTimer.Ask();
         return true;
     }
 
@@ -132,7 +132,7 @@ public partial class CurrencyManager : Single<CurrencyManager>, IKeepsRecords
     {
         LastCurrencyConversionReset = ServerManager.Instance.GetServerNow().Date;
         (GoldConversionMultiplier, GemConversionMultiplier) = (1, 1);
-        SaveState(false);
+        SaveTimer.Ask();
     }
 
     public void SetState(StateCurrencyData record)
@@ -148,14 +148,10 @@ public partial class CurrencyManager : Single<CurrencyManager>, IKeepsRecords
         StartRoutine(nameof(ShowPvpTickets), ShowPvpTickets());
     }
 
-    /// <summary>Asks for a save, or writes at once. Only the local file; the server gets it with the next sync.</summary>
-    public void SaveState(bool writeNow)
+    /// <summary>Writes at once, the local file only.</summary>
+    public void SaveState()
     {
-        if (!writeNow)
-        {
-            SaveTimer.Ask();
-        }
-        else if (stateLoaded)
+        if (stateLoaded)
         {
             ServerManager.Instance.SaveCurrencyData(
                 GetCurrencyAmount(CurrencyType.Gold),

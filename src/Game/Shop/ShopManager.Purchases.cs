@@ -108,7 +108,7 @@ public partial class ShopManager
     private static void Count(ShopOffer offer, int count)
     {
         LootManager.Instance.AddShopItemPurchasesToday(offer.Id, count);
-        ItemManager.Instance.SaveState();
+        SaveTimer.Ask();
         ShopPopup.Instance.RefreshCurrentTab();
     }
 

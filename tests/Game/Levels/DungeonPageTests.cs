@@ -9,7 +9,7 @@ public class DungeonPageTests : StageFixture
     {
         Player.CaptainLevel = Stages.DungeonDefinitions[Chapel].HonourLevelRequired;
         Stages.RestoreMapView();
-        Stages.SaveState(false);
+        Stages.SaveState();
         Tap("Dungeons");
     }
 

@@ -59,7 +59,7 @@ public class StageManagerTests : LevelFixture
     {
         Load(new() { CurrentWorldDefinitionId = 9, WorldProgress = new() { [9] = new() { WorldDefinitionId = 9, CompletedZonesById = new() { [3] = [ZoneMode.Normal] } } } });
         Stages.RestoreMapView();
-        Stages.SaveState(false);
+        Stages.SaveState();
         Assert.Equal(0, Stages.CurrentWorldDefinitionId);
         Assert.Equal([9, 0], Saved().WorldProgress!.Keys);
     }
@@ -74,11 +74,11 @@ public class StageManagerTests : LevelFixture
         Stages.RestoreMapView();
         var progress = Stages.GetCurrentWorldProgress()!;
         Assert.True(progress.DailyZoneBaseLevel >= 100);
-        Stages.SaveState(false);
+        Stages.SaveState();
         progress.DailyZoneConquestCount = 3;
         Stages.RemainingFreeDungeonsToday = 1;
         Clock.Now = Clock.Now.AddHours(hoursLater);
-        Stages.SaveState(false);
+        Stages.SaveState();
         Assert.Equal(conquests, progress.DailyZoneConquestCount);
         Assert.Equal(conquests == 0 ? GameDefinitions.GetDailyDungeonTokens(true) : 1, Stages.RemainingFreeDungeonsToday);
         Assert.Equal(Clock.Now.Date.AddDays(1), Stages.GetNextDailyReset());

@@ -25,7 +25,7 @@ public class StatisticPeriodTests : PlayerFixture
     [Fact]
     public void A_day_that_passed_while_nobody_played_counts_too()
     {
-        Achievements.SaveState(true);
+        Achievements.SaveState();
         GameStats.IncrementStatistic(PlayerStatistic.CreepsKilled, 5);
         Clock.Now += TimeSpan.FromDays(1);
         Achievements.SetState(JsonFileStore.Load<StateAchievementData>("me", decipher: true)!);

@@ -23,7 +23,7 @@ public abstract class TutorialFixture : StageFixture
         managers.Remove(TutorialManager.Instance);
         managers.Add<TutorialManager>();
         (Game.One<ManagersInitializer>() ?? managers.Add<ManagersInitializer>()).IsInitialized = true;
-        Stages.SaveState(false);
+        Stages.SaveState();
         Stages.SetState(Saved(), Worlds, []);
         Stages.RestoreMapView();
     }

@@ -25,7 +25,7 @@ public partial class HeroManager
         PlaceInFirstFormation(hero);
         HeroesChanged?.Invoke(Heroes);
         TransientNotifcationPopup.Instance.Show($"{hero.Name} has been hired!");
-        SaveState(true);
+        SaveState();
         return true;
     }
 
@@ -71,7 +71,7 @@ public partial class HeroManager
             HeroesChanged?.Invoke(Heroes);
             GiveBack(refund, "Hero Retired", $"Farewell, sweet {hero.Name}.");
             RankingService.CheckPvPFormations();
-            SaveState(true);
+            SaveState();
             completeCallback?.Invoke();
         }
     }
@@ -99,7 +99,7 @@ public partial class HeroManager
     public void SetAvatarHero(JobBasedHeroViewModel hero)
     {
         State.AvatarHeroId = hero.Id;
-        SaveState(false);
+        MarkChanged();
     }
 
     /// <summary>Puts the hero in the place of the one with the same id.</summary>
@@ -144,7 +144,15 @@ public partial class HeroManager
         RecruitableHeroes = [.. heroes];
         State.RecruitableHeroes = Records(RecruitableHeroes);
         State.LastRefresh = ServerManager.Instance.GetServerNow();
-        SaveState(saveNow);
+        if (saveNow)
+        {
+            SaveState();
+        }
+        else
+        {
+            SaveTimer.Ask();
+        }
+
         return RecruitableHeroes;
     }
 

@@ -60,7 +60,7 @@ public partial class HeroManager : Single<HeroManager>, IKeepsRecords
 
     void IKeepsRecords.LoadRecords(LoadedGameData data) => SetState(data.HeroData);
 
-    void IKeepsRecords.SaveRecords() => SaveState(true);
+    void IKeepsRecords.SaveRecords() => SaveState();
 
     public void SetState(StateHeroData record)
     {
@@ -99,34 +99,39 @@ public partial class HeroManager : Single<HeroManager>, IKeepsRecords
         HeroesChanged?.Invoke(Heroes);
     }
 
-    /// <summary>Asks for a save, or with <paramref name="now"/> writes at once. Only the local file; the server gets it with the next sync.</summary>
-    public void SaveState(bool now)
+    /// <summary>Writes at once, the local file only.</summary>
+    public void SaveState()
     {
         powerChanged = true;
         lastHeroId = NextHeroId - 1;
-        if (!now)
+        if (state == null)
         {
-            SaveTimer.Ask();
+            return;
         }
-        else if (state != null)
-        {
-            state.SeraphMeterExperience = SeraphMeterExperience;
-            state.PlayerHeroes = [.. Heroes.Select(hero => hero.GetModel()), .. unknownHeroes];
-            if (Engine.One<SpellManager>() is { } spells)
-            {
-                state.HeroIdsOfActiveSpells = [.. spells.GetHeroIdsOfActiveSpells()];
-            }
 
-            ServerManager.Instance.SavePlayerInfo(localOnly: true);
-            ServerManager.Instance.SaveHeroData(state, localOnly: true);
+        state.SeraphMeterExperience = SeraphMeterExperience;
+        state.PlayerHeroes = [.. Heroes.Select(hero => hero.GetModel()), .. unknownHeroes];
+        if (Engine.One<SpellManager>() is { } spells)
+        {
+            state.HeroIdsOfActiveSpells = [.. spells.GetHeroIdsOfActiveSpells()];
         }
+
+        ServerManager.Instance.SavePlayerInfo(localOnly: true);
+        ServerManager.Instance.SaveHeroData(state, localOnly: true);
+    }
+
+    /// <summary>The player's face or power may have changed: asks for a save, and shows them anew.</summary>
+    public void MarkChanged()
+    {
+        powerChanged = true;
+        SaveTimer.Ask();
     }
 
     /// <summary>Tells the screens that heroes have come, gone or changed, and asks for a save.</summary>
     public void NotifyHeroesChanged()
     {
         HeroesChanged?.Invoke(Heroes);
-        SaveState(false);
+        MarkChanged();
     }
 
     /// <summary>After a change to one hero that may strengthen or weaken the whole party, as some orbs do.</summary>

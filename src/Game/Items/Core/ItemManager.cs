@@ -80,8 +80,6 @@ public partial class ItemManager : Single<ItemManager>, IKeepsRecords
         record.StackableItems = [.. stacks.Values.Select(stack => ClientItemStack.ToModel(stack)), .. unknownStacks];
     }
 
-    public void SaveState() => LootManager.Instance.SaveState(false);
-
     /// <summary>For those who changed what items are used for.</summary>
     public void NotifyItemsChanged() => ItemsChanged?.Invoke(PlayerItems);
 
@@ -293,6 +291,6 @@ public partial class ItemManager : Single<ItemManager>, IKeepsRecords
             NotifyItemsChanged();
         }
 
-        SaveState();
+        SaveTimer.Ask();
     }
 }
