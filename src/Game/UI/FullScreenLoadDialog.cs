@@ -8,6 +8,9 @@ public sealed class FullScreenLoadDialog : Popup<FullScreenLoadDialog>
 {
     public Label LoadingLabel { get; set; }
 
+    /// <summary>Or a screen that asks behind it whenever it is shown would ask without end.</summary>
+    protected override bool CanChangeOthers => false;
+
     public FullScreenLoadDialog Show(string text)
     {
         LoadingLabel.Text = text;

@@ -17,6 +17,9 @@ public abstract class Popup<T> : Screen<T>, IBeginsClosed where T : Popup<T>
     /// <summary>What the popup's contents lie on. It can be made as high as they need.</summary>
     public Widget? Window { get; set; }
 
+    /// <summary>The player can do something here that other screens show.</summary>
+    protected virtual bool CanChangeOthers => true;
+
     /// <summary>How often the popup has been opened; so a callback can be seen to have opened it again.</summary>
     protected int Openings { get; private set; }
 
@@ -82,8 +85,11 @@ public abstract class Popup<T> : Screen<T>, IBeginsClosed where T : Popup<T>
             Object.Active = false;
             Engine.Input.Rest();
 
-            // Whatever lay beneath is in front again, and the player may own other things by now.
-            Engine.One<UIUpdater>()?.Object.GetAllBelow<IScreen>().ForEach(screen => screen.MarkChanged());
+            if (CanChangeOthers)
+            {
+                // Whatever lay beneath is in front again, and the player may own other things by now.
+                Engine.One<UIUpdater>()?.Object.GetAllBelow<IScreen>().ForEach(screen => screen.MarkChanged());
+            }
         }
     }
 

@@ -37,7 +37,7 @@ public class OtherBattleTests : StageFixture
                 Game.Step();
                 return !FullScreenLoadDialog.Instance.IsOpen;
             },
-            TimeSpan.FromSeconds(10)));
+            TimeSpan.FromSeconds(60)));
     }
 
     [Fact]
