@@ -27,7 +27,8 @@ public sealed class SoundOutTests
             later.Add(sound.Begin(music, 0.1f, false));
         }
 
-        Assert.Equal(3, later.Count(voice => voice != null));
+        // After a crowd the next keeps more distance, and only four sound at once.
+        Assert.Equal([false, true, true, true, false, false], later.Select(voice => voice != null));
         together[0]!.Stop();
         Assert.NotNull(sound.Begin(music, 0.1f, false));
     }

@@ -10,6 +10,7 @@ internal sealed class SoundOut(TimeProvider clock) : ISoundOut, IDisposable
 
     // Closer together they are no longer blows or coins, but a clatter.
     private static readonly TimeSpan LeastGap = TimeSpan.FromMilliseconds(100);
+    private static readonly TimeSpan CrowdedGap = TimeSpan.FromMilliseconds(200);
 
     private readonly Dictionary<SoundClip, SoundEffect> effects = [];
     private readonly Dictionary<string, Occasion> occasions = [];
@@ -75,7 +76,8 @@ internal sealed class SoundOut(TimeProvider clock) : ISoundOut, IDisposable
     private sealed class Occasion(TimeProvider clock) : IDisposable
     {
         private readonly List<SoundEffectInstance> voices = [];
-        private long last;
+        private long? last;
+        private bool isCrowded;
 
         public bool HasRoom()
         {
@@ -85,7 +87,10 @@ internal sealed class SoundOut(TimeProvider clock) : ISoundOut, IDisposable
                 voices.Remove(ended);
             }
 
-            return voices.Count < MostAlike && (voices.Count == 0 || clock.GetElapsedTime(last) >= LeastGap);
+            // Where more is asked than can be told apart, what is heard keeps a calmer pace.
+            var isEarly = last is { } before && clock.GetElapsedTime(before) < (isCrowded ? CrowdedGap : LeastGap);
+            isCrowded = isEarly || voices.Count >= MostAlike;
+            return !isCrowded;
         }
 
         public IVoice Begin(SoundEffectInstance voice, float volume, bool loops)

@@ -4,9 +4,10 @@ namespace Vellumbra.Sound;
 public sealed class SoundSource : Component
 {
     private const float FadeSeconds = 0.5f;
+    private const float GiveWaySeconds = 0.15f;
 
     /// <summary>What is at least so long is a fanfare: each ends the one before it, or quick players would pile them up.</summary>
-    private const double FanfareSeconds = 1;
+    private const double FanfareSeconds = 1.3;
 
     private readonly List<(IVoice? Voice, double End, string Occasion)> playing = [];
 
@@ -28,7 +29,7 @@ public sealed class SoundSource : Component
     /// <summary>Fades out what sounds.</summary>
     public void Stop()
     {
-        playing.ForEach(one => FadeOut(one.Voice));
+        playing.ForEach(one => FadeOut(one.Voice, FadeSeconds));
         playing.Clear();
     }
 
@@ -46,19 +47,19 @@ public sealed class SoundSource : Component
         playing.RemoveAll(one => one.End <= Engine.RealTime);
         if (voice != null && clip.Seconds >= FanfareSeconds)
         {
-            playing.FindAll(one => one.Occasion == clip.Occasion).ForEach(one => FadeOut(one.Voice));
+            playing.FindAll(one => one.Occasion == clip.Occasion).ForEach(one => FadeOut(one.Voice, GiveWaySeconds));
         }
 
         playing.Add((voice, loops ? double.PositiveInfinity : Engine.RealTime + clip.Seconds, clip.Occasion));
         return voice;
     }
 
-    private void FadeOut(IVoice? voice)
+    private void FadeOut(IVoice? voice, float seconds)
     {
         if (voice != null)
         {
             Engine.Tweens.StopAll(voice);
-            Tween.Value(voice, voice.Volume, 0, FadeSeconds, now => voice.Volume = now).Eased(Ease.Linear).Real().Then(voice.Stop);
+            Tween.Value(voice, voice.Volume, 0, seconds, now => voice.Volume = now).Eased(Ease.Linear).Real().Then(voice.Stop);
         }
     }
 }
