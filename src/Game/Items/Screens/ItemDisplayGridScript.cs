@@ -3,7 +3,7 @@ namespace Vellumbra.Items.Screens;
 /// <summary>A list of item boxes, as rewards, prices and stocks need it. It scrolls when it has to.</summary>
 public sealed class ItemDisplayGridScript : Component
 {
-    private const float SecondsBetweenBoxes = 0.08f;
+    private const float SecondsBetweenBoxes = 0.12f;
 
     private readonly List<Entry> entries = [];
     private readonly List<OwnedItem> selectedItems = [];
