@@ -46,6 +46,8 @@ public sealed class Tweens(Engine engine)
         return timer;
     }
 
+    public bool IsMoving(object target) => tweens.Exists(tween => tween.IsRunning && ReferenceEquals(tween.Target, target));
+
     /// <summary>Stops everything that moves the target, and its timers, without completing any of it.</summary>
     public void StopAll(object target)
     {

@@ -74,7 +74,7 @@ public sealed class CollectToLoot : Component
     {
         var counter = bars.GetCounter(PickupType);
         bars.PlayOneOf(clips);
-        if (counter.Object.LocalScale == Vector2.One)
+        if (!Engine.Tweens.IsMoving(counter.Object))
         {
             Tween.Punch(counter.Object, new Vector2(0.2f), 0.5f, 10, 1);
         }
