@@ -81,11 +81,18 @@ public sealed class ScrollManager : Single<ScrollManager>
 
     public void ToggleFollowCam(bool state) => (FollowCam, HasManualScrolled) = (state, false);
 
-    /// <summary>The view stays there until the player lets it follow the heroes again.</summary>
+    /// <summary>
+    /// Shows the end of the field, or the enemies themselves where they have no base. The view stays there until the player lets
+    /// it follow the heroes again.
+    /// </summary>
     public void ShowEnemyBase()
     {
         Engine.One<UIUpdater>()?.SetFollowCam(false);
-        CameraY = MaxCameraY;
+        var enemies = FighterTags.SelectMany(Engine.Scene.WithTag).Where(fighter => fighter.Layer is Layers.EnemyUnit or Layers.EnemyBuilding).ToList();
+        CameraY = enemies.Count == 0 || enemies.Exists(enemy => enemy.Layer == Layers.EnemyBuilding)
+            ? MaxCameraY
+            : enemies.Average(enemy => enemy.Position.Y) + (HeroHeight / 2) - barsMiddle;
+        ClampCamera();
     }
 
     public void ToggleScrolling()
