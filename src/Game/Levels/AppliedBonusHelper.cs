@@ -42,6 +42,11 @@ public static class AppliedBonusHelper
             Engine.Current.TimeScale = GetGameSpeed();
         }
 
+        foreach (var hero in Engine.Current.Scene.WithTag("Hero"))
+        {
+            hero.Get<AIInterface>()?.FeelZoneBonuses();
+        }
+
         stages.SaveState();
         Engine.Current.One<WorldMapPanelScript>()?.UpdateBonusesLabel(zone.BonusEffects);
         return true;

@@ -113,6 +113,21 @@ public class StageBattleTests : StageFixture
     }
 
     [Fact]
+    public void Those_who_fight_feel_a_potion_at_once_but_it_heals_nobody()
+    {
+        Enter(0);
+        Begin(Meadow, new(0, 1));
+        RunUntil(() => FiniteLevelManager.Instance.PlayerHeroes.Count > 0, 2);
+        var hero = FiniteLevelManager.Instance.PlayerHeroes.Values.First().Ai.Value!;
+        hero.SetCurrentHealth(hero.MaxHealth / 2);
+        var (damage, health) = (hero.Damage, hero.MaxHealth);
+        AppliedBonusHelper.AddOrIncrementEffect(BonusType.Damage, 5, 0.5, false);
+        AppliedBonusHelper.AddOrIncrementEffect(BonusType.Health, 5, 0.5, false);
+        Assert.True(hero.Damage > damage && hero.MaxHealth > health);
+        Assert.Equal(0.5, hero.HealthFractionAsDouble, 6);
+    }
+
+    [Fact]
     public void Giving_up_counts_once_whenever_the_answer_comes()
     {
         Enter(0);

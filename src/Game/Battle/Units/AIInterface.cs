@@ -82,6 +82,20 @@ public sealed partial class AIInterface : Component
         }
     }
 
+    /// <summary>The zone has given its heroes a bonus: one who fights feels it at once, with the share of health that he had.</summary>
+    public void FeelZoneBonuses()
+    {
+        if (hero is { IncludeZoneBonuses: true } && !IsDead())
+        {
+            var share = HealthFractionAsDouble;
+            hero.RecalculateStats();
+            TakeStats();
+            RescaleHealth();
+            CurrentHealth = share * MaxHealth;
+            overlay.Value?.UpdateHealth(CurrentHealth, MaxHealth, IsBoss);
+        }
+    }
+
     /// <summary>Ends all that is passing about the unit: stun, clone's mark, charges and leaps that carry it, effects.</summary>
     public void CleanUp()
     {
