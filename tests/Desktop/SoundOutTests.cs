@@ -23,7 +23,7 @@ public sealed class SoundOutTests
         var later = new List<IVoice?>();
         for (var i = 0; i < 6; i++)
         {
-            clock.Milliseconds += 120;
+            clock.Milliseconds += 130;
             later.Add(sound.Begin(music, 0.1f, false));
         }
 

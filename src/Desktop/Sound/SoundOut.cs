@@ -10,7 +10,7 @@ internal sealed class SoundOut(TimeProvider clock) : ISoundOut, IDisposable
 
     // Closer together they are no longer blows or coins, but a clatter.
     private static readonly TimeSpan LeastGap = TimeSpan.FromMilliseconds(100);
-    private static readonly TimeSpan CrowdedGap = TimeSpan.FromMilliseconds(200);
+    private static readonly TimeSpan CrowdedGap = TimeSpan.FromMilliseconds(250);
 
     private readonly Dictionary<SoundClip, SoundEffect> effects = [];
     private readonly Dictionary<string, Occasion> occasions = [];
