@@ -4,6 +4,8 @@ namespace Vellumbra.World;
 public sealed class WorldMapPanelScript : Single<WorldMapPanelScript>
 {
     private const int SecondsToObject = 5;
+    private const float LeastPlate = 84;
+    private const float PlateBorder = 12;
 
     public Sprite Backdrop { get; set; }
 
@@ -17,6 +19,9 @@ public sealed class WorldMapPanelScript : Single<WorldMapPanelScript>
     public Label BonusesLabel { get; set; }
 
     public ScrollView BonusesScrollView { get; set; }
+
+    /// <summary>Grows downwards with its lines.</summary>
+    public Widget BonusesPlate { get; set; }
 
     public Toggle AutoConquestButton { get; set; }
 
@@ -76,6 +81,13 @@ public sealed class WorldMapPanelScript : Single<WorldMapPanelScript>
         BonusesLabel.Text = bonuses.Count == 0
             ? "No Active Bonuses"
             : string.Concat(bonuses.Select(bonus => $"+{AppliedBonusHelper.GetGain(bonus.BonusType, bonus.PercentageAmount):P0} {bonus.BonusType}({bonus.Duration})\n"));
+
+        // Each bonus ends its line, so that an empty one follows.
+        var lines = bonuses.Count == 0 ? BonusesLabel.TextSize.Y : BonusesLabel.TextSize.Y * bonuses.Count / (bonuses.Count + 1);
+        var height = Math.Max(LeastPlate, lines + (2 * PlateBorder));
+        BonusesPlate.Object.LocalPosition -= new Vector2(0, (height - BonusesPlate.Size.Y) / 2);
+        BonusesPlate.Size = BonusesPlate.Size with { Y = height };
+        BonusesScrollView.Size = BonusesScrollView.Size with { Y = lines };
         BonusesScrollView.ResetPosition();
     }
 
