@@ -1,8 +1,11 @@
 namespace Vellumbra.World;
 
-/// <summary>Who awaits the player on a tile: a line for each wave, the last for the bosses.</summary>
+/// <summary>Who awaits the player on a tile: a line for each wave, and the last ones for the bosses.</summary>
 public sealed class StageDefinitionDisplayScript : Component
 {
+    /// <summary>With their names no more have room in a line.</summary>
+    private const int BossesInLine = 2;
+
     public Template WaveSummaryLinePrefab { get; set; }
 
     public Grid WavesGrid { get; set; }
@@ -14,10 +17,15 @@ public sealed class StageDefinitionDisplayScript : Component
     {
         var enemies = new TileEnemies(stage, baseLevel, seed, mode);
         WavesScrollView.ResetPosition();
-        WavesGrid.Fill(Enumerable.Range(1, enemies.LevelCount), WaveSummaryLinePrefab, (WaveSummaryLineScript line, int wave) =>
+        var bosses = enemies.GetBosses().Chunk(BossesInLine).ToList();
+        WavesGrid.Fill(Enumerable.Range(1, enemies.LevelCount - 1 + bosses.Count), WaveSummaryLinePrefab, (WaveSummaryLineScript line, int number) =>
         {
-            var isLast = wave == enemies.LevelCount;
-            line.Set(wave, isLast ? enemies.GetBosses() : enemies.GetWave(wave), isLast);
+            var bossLine = number - enemies.LevelCount;
+            line.Set(number, bossLine < 0 ? enemies.GetWave(number) : bosses[bossLine], bossLine >= 0);
+            if (bossLine > 0)
+            {
+                line.Title.Text = "";
+            }
         });
         return this;
     }
