@@ -7,6 +7,10 @@ namespace Vellumbra.Levels;
 public sealed partial class StageCompletePopup : Popup<StageCompletePopup>
 {
     private const int CountdownSeconds = 5;
+    private const float FullHeight = 1384;
+
+    /// <summary>Of a battle that pays nothing.</summary>
+    private const float HeightWithoutLoot = 1120;
 
     /// <summary>Real seconds in which the player reads how the battle has ended.</summary>
     private const float LootDelay = 0.4f;
@@ -92,6 +96,7 @@ public sealed partial class StageCompletePopup : Popup<StageCompletePopup>
     private void Show(string buttonText, Action? leadOn)
     {
         (ButtonText.Text, doneAction) = (buttonText, leadOn);
+        Window!.Size = Window.Size with { Y = LootObject.Active ? FullHeight : HeightWithoutLoot };
         Open();
         if (LootObject.Active)
         {

@@ -55,6 +55,11 @@ internal sealed class ResultSamples : ISamples
     [
         (nameof(StageCompletePopup), engine => StageCompletePopup.ShowVictory(Fight(engine, Castle), null, 200, ZoneMode.Endurance)),
         ("defeat", engine => StageCompletePopup.ShowDefeat(Fight(engine, Mine), null, 20, ZoneMode.Normal)),
+        ("duel-victory", engine =>
+        {
+            Fight(engine, Castle);
+            StageCompletePopup.ShowPvpVictory(new() { PlayerId = "friend", Name = "Wendric" }, () => null, PvPMode.Duel);
+        }),
         ("league-victory", engine =>
         {
             Fight(engine, Castle);
