@@ -6,7 +6,7 @@ internal sealed class DungeonSample : ScreenSample<DungeonsPanelScript>
     {
         StageManager.Instance.SetState(new(), GameDefinitions.LoadWorldDefinitions().ToDictionary(world => world.Id), GameDefinitions.LoadDungeonDefinitions());
         ItemManager.Instance.AddItem(ItemHelper.DUNGEON_TOKEN_ITEM_ID, 5, 1, 0, false);
-        StageManager.Instance.GetDungeonProgress(1).Rank = 4;
+        StageManager.Instance.GetDungeonProgress(1).Rank = 10;
         MenuButtonPanelScript.Instance.ToggleDungeonButton();
     }
 }
