@@ -45,7 +45,7 @@ public class CallTests : ServerFixture
         ["survival"] = game => game.GetSurvivalRankingTable(2, true) is { WorldDefinitionId: 2, LootTable.RankToItemStack.Count: > 0, Players.Count: > 0 } table
             && game.GetSurvivalRankingTable(table.PK!) is { Players: null } && game.GetSurvivalRankingTableWithPlayers(table.PK!) is { Players: not null }
             && table.Players.MaxBy(one => one.Power)!.Points == table.Players.Max(one => one.Points) && game.GetSurvivalRank(table.PK!, game.LoginId) == -1,
-        ["survival level"] = game => game.SubmitSurvivalLevel(2, game.LoginId, 500) is { } table && game.GetSurvivalRank(table.PK!, game.LoginId) == 1,
+        ["survival level"] = game => game.ExecuteRequest<SurvivalZoneRanking>(HttpMethod.Get, $"SurvivalRanking/submit/{game.LoginId}/2/500") is { } table && game.GetSurvivalRank(table.PK!, game.LoginId) == 1,
         ["sign-in"] = game => game.LinkSocialLogin("me", true, false) == null,
     };
 

@@ -1,72 +1,176 @@
+using Vellumbra.LocalServer;
+
 namespace Vellumbra.Tests.LocalServer;
 
-/// <summary>The game ends before anybody leaves the result of a fight against another player.</summary>
+/// <summary>The game is killed on the result of a fight.</summary>
 public sealed class ClosedResultTests : HostFixture
 {
-    [Theory]
-    [InlineData(PvPMode.ELO_5v5, WinningPlayer.Defender)]
-    [InlineData(PvPMode.DailyTournament, WinningPlayer.Attacker)]
-    public void The_next_game_stands_where_the_result_has_said(PvPMode mode, WinningPlayer winner)
+    private static readonly Dictionary<string, Fight> Fights = new()
     {
-        double shown;
-        var server = StartServer();
-        using (var game = StartVeteran(server.Url, "Maren"))
-        {
-            var hand = new Hand(game.Engine);
-            hand.Tap("PvP");
-            Until(game, () => PvPMenuPanelScript.Instance.ELO5v5Rating.Text != "");
-            if (mode == PvPMode.DailyTournament)
+        ["tile"] = new(_ => FightInZone(TileType.Common, repeats: false)),
+        ["castle"] = new(_ => FightInZone(TileType.Final, repeats: false)),
+        ["castle, again and again"] = new(_ => FightInZone(TileType.Final, repeats: true)),
+        ["dungeon"] = new(_ => Stages.StartDungeon(Stages.DungeonDefinitions.Values.First(StageManager.IsDungeonOpenToday).Id, 1)),
+        ["survival"] = new(
+            _ => Enter(Stages.GetCurrentWorld()!.ZoneDefinitions.First(zone => zone.ZoneType == ZoneType.Survival), repeats: false),
+            () => Result.Title.Text["WAVE ".Length..],
+            (server, player) => server.GetSurvivalRankingTable(Stages.GetCurrentWorld()!.Id, refresh: true)!.Players!.Find(one => one.PlayerId == player)!.Points),
+        ["daily league"] = new(
+            game =>
             {
-                hand.Tap("Enter the league");
+                var hand = OpenLeague(game, "Enter the league");
                 Until(game, () => PvPSummaryPanelScript.Instance.League != null);
                 hand.Tap("Find opponents");
                 Until(game, () => OpponentSelectionPanelScript.Instance is { IsOpen: true, OpponentGrid.Count: > 0 });
                 hand.Tap("Fight", OpponentSelectionPanelScript.Instance.OpponentGrid.Object.Children[0]);
-            }
-            else
-            {
-                hand.Tap("Enter 5v5");
-                UntilAnswered(game, () => RankedPvPScript.Instance.PointsLabel.Text != "");
-                hand.Tap("Find the next opponent");
-            }
-
-            var battle = PvPLevelManager.Instance;
-            UntilAnswered(game, () =>
-            {
-                // On a busy machine a late answer can get in the way of the press.
-                if (BattleSetupPanelScript.Instance.IsOpen && !FullScreenLoadDialog.Instance.IsOpen)
-                {
-                    hand.Tap("To Battle");
-                }
-
-                return battle.IsRunning && !battle.AreAllEnemiesDead();
-            });
-            var losers = winner == WinningPlayer.Attacker ? battle.EnemyHeroes : battle.PlayerHeroes;
-            losers.Values.ToList().ForEach(unit => unit.Ai.Value!.ApplyDamage(1e15, null, true));
-            Until(game, () => StageCompletePopup.Instance.IsOpen);
-            shown = mode == PvPMode.DailyTournament ? 400 : int.Parse(StageCompletePopup.Instance.RankLabel.Text);
-            server.Dispose();
-            if (mode == PvPMode.DailyTournament)
-            {
-                // A report that finds no server goes out again with the next login, and only then.
-                ServerManager.Instance.ReportBattle("AI1", ServerManager.Instance.PlayerInfo.PvpLeagueId!, WinningPlayer.Attacker, 50);
-                shown += 50;
-            }
-        }
-
-        using var next = StartServer();
-        for (var i = 0; i < 2; i++)
+                GoToBattle(game, hand);
+            },
+            () => Result.Description.Text.Split('+')[^1].Split(' ')[0],
+            (server, player) => server.GetTournement(server.PlayerInfo.PvpLeagueId!, refresh: true)!.Players!.Find(one => one.PlayerId == player)!.Points),
+        ["5v5"] = Ranked("Enter 5v5", PvpConstants.ELO_5v5_ID),
+        ["9v9"] = Ranked("Enter 9v9", PvpConstants.ELO_9v9_ID),
+        ["duel"] = new(_ =>
         {
-            using var again = Start(Task.FromResult(next.Url), () => ManagersInitializer.IsGameReady, "Maren");
-            Until(again, () => Task.Run(() => Ask(mode)).Result == shown);
+            var friend = Ask(() => ServerManager.Instance.GetEloRecordPage(PvpConstants.ELO_5v5_ID, 9)!.Records[0].PlayerId);
+            RankingService.CacheOpponentData(Ask(() => RankingService.GetOpponentData(friend)!));
+            BattleSetup.Begin(Ask(() => ServerManager.Instance.GetPlayerInfo([friend])[0]), PvPMode.Duel, null);
+        }),
+    };
+
+    private static StageManager Stages => StageManager.Instance;
+
+    private static StageCompletePopup Result => StageCompletePopup.Instance;
+
+    /// <param name="kind">See <see cref="Fights"/>.</param>
+    /// <param name="isHeard">The server knows how it has ended, but the game has no answer yet. Otherwise the line was silent.</param>
+    [Theory]
+    [InlineData("tile")]
+    [InlineData("castle")]
+    [InlineData("castle, again and again")]
+    [InlineData("dungeon")]
+    [InlineData("duel")]
+    [InlineData("survival", false)]
+    [InlineData("daily league")]
+    [InlineData("daily league", false)]
+    [InlineData("5v5")]
+    [InlineData("9v9", false)]
+    public void The_next_game_has_what_the_result_has_shown(string kind, bool isHeard = true)
+    {
+        var fight = Fights[kind];
+        using var server = StartServer();
+        using var silence = new ManualResetEventSlim();
+        using var nobody = new StubServer(_ =>
+        {
+            silence.Wait();
+            return (0, "");
+        });
+        string? standing;
+        string records;
+        using (var game = StartVeteran(server.Url, "Maren"))
+        {
+            fight.Begin(game);
+            Until(game, () => Stages.IsBattleRunning() && game.Engine.Scene.WithTag("Hero").Any());
+            if (!isHeard)
+            {
+                ServerManager.Instance.SetBaseUrl(nobody.Url);
+            }
+
+            Until(game, () => Result.IsOpen || !Strike(kind == "survival" ? UnitSide.Player : UnitSide.Enemy));
+            (standing, records) = (fight.GetShown?.Invoke(), Describe());
+            Copy(FolderOf("Maren"), FolderOf("killed"));
+            silence.Set();
+        }
+
+        // Whoever finds a friend's server silent plays alone for a while.
+        using var own = GameServer.Start(new ServerOptions { DataFolder = FolderOf("own"), Clock = Clock, Content = ServerContent.OfPack() });
+        foreach (var next in (GameServer[])[own, server, server])
+        {
+            using var game = Start(Task.FromResult(next.Url), () => ManagersInitializer.IsGameReady, "killed");
+            Assert.Equal(records, Describe());
+            Until(game, () => ServerManager.Instance.Reporting.IsCompletedSuccessfully);
+            game.Engine.Step();
+            if (next == server && fight.GetKept != null)
+            {
+                Assert.Equal(standing, Ask(() => $"{fight.GetKept(ServerManager.Instance, ServerManager.GetPlayerId())}"));
+            }
         }
     }
 
-    private static double? Ask(PvPMode mode)
+    private static string Describe() => ModelJson.Write(new object[]
     {
-        var (server, player) = (ServerManager.Instance, ServerManager.GetPlayerId());
-        return mode == PvPMode.DailyTournament
-            ? server.GetTournement(server.PlayerInfo.PvpLeagueId!, refresh: true)?.Players!.Find(one => one.PlayerId == player)?.Points
-            : server.GetEloRecord(League.Of(mode).TableId, player)?.Rating;
+        Enum.GetValues<CurrencyType>().Select(CurrencyManager.Instance.GetCurrencyAmount),
+        ServerManager.Instance.PlayerInfo.CaptainExp,
+        HeroManager.Instance.Heroes.Select(hero => hero.GetModel()),
+        ItemManager.Instance.PlayerItems.Select(item => new[] { item.ItemId, item.ItemLevel, ItemHelper.GetOwnedCount(item) }),
+        Stages.GetCurrentWorldProgress()!.CompletedZonesById,
+        Stages.CurrentZoneProgress!,
+        Stages.DungeonProgressById,
+        GameStats.AllTimeStatistics,
+    }, indented: true);
+
+    private static Fight Ranked(string button, string league) => new(
+        game =>
+        {
+            var hand = OpenLeague(game, button);
+            UntilAnswered(game, () => RankedPvPScript.Instance.PointsLabel.Text != "");
+            hand.Tap("Find the next opponent");
+            GoToBattle(game, hand);
+        },
+        () => Result.RankLabel.Text,
+        (server, player) => server.GetEloRecord(league, player)!.Rating);
+
+    private static void FightInZone(TileType type, bool repeats)
+    {
+        var world = Stages.GetCurrentWorld()!;
+        Enter(StageManager.MapZones(world).First(zone => !Stages.GetCurrentWorldProgress()!.CompletedZonesById.ContainsKey(zone.Id)), repeats);
+        Stages.StartStage(10, world.TileDefinitions.OfType<FiniteStage>().First(one => one.TileType == type), new(0, 2), _ => { });
     }
+
+    private static void Enter(ZoneDefinition zone, bool repeats)
+    {
+        Stages.EnterZone(Stages.GetCurrentWorld()!, zone, null, ZoneMode.Normal, repeats);
+        Stages.AutoRepeatZone = repeats;
+    }
+
+    private static Hand OpenLeague(GameHost game, string button)
+    {
+        var hand = new Hand(game.Engine);
+        hand.Tap("PvP");
+        Until(game, () => PvPMenuPanelScript.Instance.ELO5v5Rating.Text != "");
+        hand.Tap(button);
+        return hand;
+    }
+
+    private static void GoToBattle(GameHost game, Hand hand)
+    {
+        UntilAnswered(game, () => BattleSetupPanelScript.Instance.IsOpen);
+        hand.Tap("To Battle");
+    }
+
+    private static bool Strike(UnitSide side)
+    {
+        string[] tags = side == UnitSide.Player ? ["Hero"] : ["Creep", "Boss", "MainBase", "Hero"];
+        foreach (var unit in tags.SelectMany(Engine.Current.Scene.WithTag).Select(one => one.Get<AIInterface>()!).Where(one => one.Side == side || one.IsBuilding))
+        {
+            unit.ApplyDamage(1e15, null, true);
+        }
+
+        return true;
+    }
+
+    private static T Ask<T>(Func<T> question) => Task.Run(question).Result;
+
+    private static void Copy(string from, string to)
+    {
+        JsonFileStore.WriteKept().Wait();
+        foreach (var file in Directory.GetFiles(from))
+        {
+            File.Copy(file, Path.Combine(to, Path.GetFileName(file)));
+        }
+    }
+
+    /// <param name="Begin">Gets the player to the battlefield.</param>
+    /// <param name="GetShown">Where the result says that he stands among others.</param>
+    /// <param name="GetKept">Where the server says so.</param>
+    private sealed record Fight(Action<GameHost> Begin, Func<string>? GetShown = null, Func<ServerManager, string, double>? GetKept = null);
 }

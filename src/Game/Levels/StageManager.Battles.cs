@@ -170,14 +170,11 @@ public partial class StageManager
     private IEnumerator<Wait> SaveSurvivalRecord(int worldId, int wave)
     {
         FullScreenLoadDialog.Instance.Show("Saving survival record...");
-        var saving = ServerManager.Instance.ReportSurvival(worldId, wave);
-        yield return Wait.For(saving);
-        FullScreenLoadDialog.Instance.Close();
-        if (saving is not { IsCompletedSuccessfully: true, Result: true })
-        {
-            Engine.One<TransientNotifcationPopup>()?.Show("Your survival record will be saved when the server can be reached again.", 4);
-        }
+        ServerManager.Instance.ReportSurvival(worldId, wave);
 
+        // Well or badly: the player is told of that already.
+        yield return Wait.For(Task.WhenAny(ServerManager.Instance.Reporting));
+        FullScreenLoadDialog.Instance.Close();
         Engine.One<WorldZoneSelectScript>()?.ReloadZoneButtons();
     }
 

@@ -18,9 +18,6 @@ public sealed class OpponentSelectionPanelScript : Screen<OpponentSelectionPanel
 
     public Label YourRankLabel { get; set; }
 
-    /// <summary>The server gets to know the last fight.</summary>
-    public Task Saving { get; private set; } = Task.CompletedTask;
-
     /// <summary>Draws opponents. They stay, however often the player goes away and comes back, until he has paid with a ticket.</summary>
     /// <param name="rank">The player's own, or -1.</param>
     public void SetWithRelativePower(RankingTable table, int rank)
@@ -107,7 +104,7 @@ public sealed class OpponentSelectionPanelScript : Screen<OpponentSelectionPanel
     {
         var points = isWon ? pointsForWin : ForLoss(pointsForWin);
         league.Players!.Find(one => one.PlayerId == ServerManager.GetPlayerId())?.Points += points;
-        Saving = ServerManager.Instance.ReportBattle(opponent.PlayerId, league.PK!, isWon ? WinningPlayer.Attacker : WinningPlayer.Defender, points);
+        ServerManager.Instance.ReportBattle(opponent.PlayerId, league.PK!, isWon ? WinningPlayer.Attacker : WinningPlayer.Defender, points);
         StageCompletePopup.Instance.Mention($"+{points} points in the league");
         PvPMenuPanelScript.Instance.ShowDailyPvp();
     }

@@ -107,10 +107,8 @@ public sealed class PvPSummaryPanelScript : Screen<PvPSummaryPanelScript>
     }
 
     /// <summary>The league that the player is in, or a new one when that has ended. Asks the server.</summary>
-    /// <param name="saving">The server has to know the last fight.</param>
-    private static TimeBasedTournement FindLeague(Task saving)
+    private static TimeBasedTournement FindLeague()
     {
-        saving.Wait();
         var (server, player) = (ServerManager.Instance, ServerManager.GetPlayerId());
         if (server.PlayerInfo.PvpLeagueId is { Length: > 0 } id)
         {
@@ -155,8 +153,7 @@ public sealed class PvPSummaryPanelScript : Screen<PvPSummaryPanelScript>
         LeagueProgressBarLabel.Text = "Loading...";
         LeagueNameLabel.Text = RankLabel.Text = PointsLabel.Text = "";
         RankingService.SendPvPFormations();
-        var saving = OpponentSelectionPanelScript.Instance.Saving;
-        Ask(() => FindLeague(saving), ShowLeague, failed: () => LeagueProgressBarLabel.Text = "The server did not answer. Please try again.");
+        Ask(FindLeague, ShowLeague, failed: () => LeagueProgressBarLabel.Text = "The server did not answer. Please try again.");
     }
 
     private void UpdateTimeRemaining()

@@ -5,9 +5,6 @@ public sealed class RankedPvPScript : Screen<RankedPvPScript>
 {
     private const int SearchAttempts = 5;
 
-    /// <summary>The server counts a battle against the opponent on offer, so whatever is asked next waits for its answer.</summary>
-    private Task saving = Task.CompletedTask;
-
     private RankingPage? page;
 
     public Label TitleLabel { get; set; }
@@ -116,11 +113,7 @@ public sealed class RankedPvPScript : Screen<RankedPvPScript>
         RankingService.SendPvPFormations();
         var (server, league, player) = (ServerManager.Instance, League.TableId, ServerManager.GetPlayerId());
         Ask(
-            () =>
-            {
-                saving.Wait();
-                return (Own: server.GetEloRecord(league, player), Rank: server.GetEloRating(league, player), Page: GetPage(league, null));
-            },
+            () => (Own: server.GetEloRecord(league, player), Rank: server.GetEloRating(league, player), Page: GetPage(league, null)),
             answer =>
             {
                 ShowStanding(answer.Own, answer.Rank);
@@ -168,7 +161,6 @@ public sealed class RankedPvPScript : Screen<RankedPvPScript>
     /// <summary>Asks the server for an opponent, and for the rating that the offer rests on.</summary>
     private Offer? Search(string league)
     {
-        saving.Wait();
         var (server, player) = (ServerManager.Instance, ServerManager.GetPlayerId());
         for (var attempt = 0; attempt < SearchAttempts; attempt++)
         {
@@ -197,7 +189,7 @@ public sealed class RankedPvPScript : Screen<RankedPvPScript>
     private void ProceedWithAttack(PlayerInfo opponent)
     {
         var league = League.TableId;
-        BattleSetup.Begin(opponent, Mode, winner => saving = ServerManager.Instance.ReportBattle(opponent.PlayerId, league, winner, 0));
+        BattleSetup.Begin(opponent, Mode, winner => ServerManager.Instance.ReportBattle(opponent.PlayerId, league, winner, 0));
     }
 
     /// <summary>A page of the league's ranking with its players.</summary>

@@ -130,10 +130,7 @@ public partial class ServerManager
     {
         if (refresh)
         {
-            lock (requestCacheLock)
-            {
-                requestCache.Remove(SurvivalKey(worldDefinitionId));
-            }
+            ForgetSurvivalRanking(worldDefinitionId);
         }
 
         return GetCachedRequest(SurvivalKey(worldDefinitionId), () =>
@@ -147,25 +144,17 @@ public partial class ServerManager
     public SurvivalZoneRanking? GetSurvivalRankingTableWithPlayers(string survivalTablePk) => GetCachedRequest($"survival players {survivalTablePk}", () =>
         ExecuteRequest<SurvivalZoneRanking>(HttpMethod.Get, $"SurvivalRanking/{survivalTablePk}"));
 
-    /// <summary>Reports the level that the player has reached, and gives the ranking as it stands then.</summary>
-    public SurvivalZoneRanking? SubmitSurvivalLevel(int worldDefinitionId, string playerId, int level)
-    {
-        var table = Try<SurvivalZoneRanking>(HttpMethod.Get, $"SurvivalRanking/submit/{playerId}/{worldDefinitionId}/{level}");
-        lock (requestCacheLock)
-        {
-            requestCache.Remove(SurvivalKey(worldDefinitionId));
-            if (table != null)
-            {
-                requestCache[SurvivalKey(worldDefinitionId)] = table;
-            }
-        }
-
-        return table;
-    }
-
     /// <summary>The player's place, 1 for the best; -1 for none.</summary>
     public int GetSurvivalRank(string survivalTablePk, string playerId) =>
         ExecuteRequest<int>(HttpMethod.Get, $"SurvivalRanking/{survivalTablePk}/rank/{playerId}");
+
+    private void ForgetSurvivalRanking(int worldDefinitionId)
+    {
+        lock (requestCacheLock)
+        {
+            requestCache.Remove(SurvivalKey(worldDefinitionId));
+        }
+    }
 
     private static string SurvivalKey(int worldDefinitionId) => $"survival world {worldDefinitionId}";
 

@@ -29,8 +29,8 @@ public abstract class Screen<T> : Single<T>, IScreen where T : Screen<T>
     }
 
     /// <summary>
-    /// Asks the server and shows the answer, unless the screen has closed or has asked anew since. It may also ask while it is
-    /// hidden, by a battle say; then the answer comes in any case.
+    /// Asks the server, once it knows of all fights, and shows the answer, unless the screen has closed or has asked anew since.
+    /// It may also ask while it is hidden, by a battle say; then the answer comes in any case.
     /// </summary>
     /// <param name="question">Calls the server, on a worker. A screen that needs two answers asks for both in one question.</param>
     /// <param name="show">Takes the answer, in step with the game.</param>
@@ -50,7 +50,13 @@ public abstract class Screen<T> : Single<T>, IScreen where T : Screen<T>
 
         // Routines end with their object, and a hidden screen's can't begin.
         Component asker = IsOpen ? this : server;
-        asker.StartRoutine(name, TakeAnswer(Task.Run(question), show, wait, failed));
+        var reporting = server.Reporting;
+        var asking = Task.Run(() =>
+        {
+            reporting.Wait();
+            return question();
+        });
+        asker.StartRoutine(name, TakeAnswer(asking, show, wait, failed));
     }
 
     /// <summary>Rebuilds. Whatever else a screen does each frame, it does in <see cref="Component.Frame"/>.</summary>

@@ -17,8 +17,7 @@ internal sealed class Logins(Database database, TimeProvider clock)
 
     public void Map(Routes routes)
     {
-        // The number has had its part in the login once; games still ask for it.
-        routes.Get("auth/challenge/{player}", call => call.Id("player").Length, isOpen: true);
+        routes.Get("auth/challenge/{player}", _ => GetNumber(), isOpen: true);
         routes.Post("auth/token", call => LogIn(call.Read<TokenRequest>()), isOpen: true);
     }
 
@@ -30,6 +29,17 @@ internal sealed class Logins(Database database, TimeProvider clock)
         }
 
         return token.End > clock.GetUtcNow() ? token.Player : null;
+    }
+
+    /// <summary>Which server this is: a game that plays on several keeps apart what each must hear.</summary>
+    private long GetNumber()
+    {
+        if (database.Number("pragma application_id") == 0)
+        {
+            database.Run($"pragma application_id = {Random.Shared.Next(1, int.MaxValue)}");
+        }
+
+        return database.Number("pragma application_id");
     }
 
     private string LogIn(TokenRequest login)

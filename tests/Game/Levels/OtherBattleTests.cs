@@ -23,7 +23,7 @@ public class OtherBattleTests : StageFixture
         Assert.Equal((3, 7), (run.CurrentLevel, run.PlayerHeroes[1].Ai.Value!.CurrentHealth));
         Assert.True(!run.PlayerHeroes.TryGetValue(2, out var fallen) || fallen.IsDead);
 
-        // Nobody listens there: the record is lost, and the player goes on.
+        // Nobody listens there: the record waits for the next game, and the player is home.
         ServerManager.Instance.SetBaseUrl("http://127.0.0.1:1");
         Tap("Give up");
         Tap("Yes");
