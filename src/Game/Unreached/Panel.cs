@@ -1,4 +1,4 @@
-namespace Vellumbra.UI;
+namespace Vellumbra.Unreached;
 
 /// <summary>Takes other objects along when it shows or hides.</summary>
 public sealed class Panel : Component
