@@ -134,6 +134,6 @@ public abstract class BattleLevelManager<T> : Single<T>, ILevelManager where T :
             SceneObjectUtils.ShowGoldText(parts.GetUIPrefab("FloatingTextPrefab"), place, gold);
         }
 
-        CurrencyManager.Instance.AddCurrency(CurrencyType.Gold, gold, true);
+        CurrencyManager.Instance.AddCurrency(CurrencyType.Gold, gold, countAsEarned: true);
     }
 }

@@ -145,7 +145,7 @@ public sealed class DungeonDisplayItemScript : Component
         }
         else if (ItemManager.Instance.HasItemStack(ItemHelper.DUNGEON_TOKEN_ITEM_ID, 1, 1, 0))
         {
-            ItemManager.Instance.RemoveItem(ItemHelper.DUNGEON_TOKEN_ITEM_ID, 1, 1, 0, true);
+            ItemManager.Instance.RemoveItem(ItemHelper.DUNGEON_TOKEN_ITEM_ID, 1, 1, 0, notify: true);
         }
         else
         {

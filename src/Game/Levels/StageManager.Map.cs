@@ -79,7 +79,7 @@ public partial class StageManager
             var zone = MapZones(world).OrderBy(one => one.Id).FirstOrDefault(one => !IsZoneComplete(world.Id, one.Id))
                 ?? world.ZoneDefinitions.Single(one => one.ZoneType == ZoneType.AdaptiveTileMap);
             SelectWorld(world);
-            EnterZone(world, zone, null, ZoneMode.Normal, false);
+            EnterZone(world, zone, null, ZoneMode.Normal, autoConquest: false);
         }
 
         Engine.One<UIUpdater>()?.SetWorldOrZoneVisibility(true);
@@ -106,7 +106,7 @@ public partial class StageManager
         }
 
         AnalyticsEvents.CustomEvent("EnterNextZone", new() { ["ZoneMode"] = last.ZoneMode.ToString() }, new() { ["WorldId"] = world.Id, ["ZoneId"] = zone.Id });
-        EnterZone(world, zone, null, last.ZoneMode, false);
+        EnterZone(world, zone, null, last.ZoneMode, autoConquest: false);
     }
 
     /// <summary>At the start of the game: everything as it was left.</summary>
@@ -135,7 +135,7 @@ public partial class StageManager
         }
 
         var isOnMap = zone.ZoneType == ZoneType.Survival || (progress.CurrentTile.X < zone.TilesWidth && progress.CurrentTile.Y < zone.TilesHeight);
-        EnterZone(world, zone, isOnMap ? progress : null, progress.ZoneMode, false);
+        EnterZone(world, zone, isOnMap ? progress : null, progress.ZoneMode, autoConquest: false);
         Engine.One<WorldTileMapScript>()?.ContinueAutoConquest();
     }
 

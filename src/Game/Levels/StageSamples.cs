@@ -12,7 +12,7 @@ internal sealed class StageSamples : ISamples
         ("battle-survival", engine =>
         {
             var zone = Begin(engine).ZoneDefinitions.Single(one => one.ZoneType == ZoneType.Survival);
-            StageManager.Instance.EnterZone(StageManager.Instance.GetCurrentWorld()!, zone, null, ZoneMode.Normal, false);
+            StageManager.Instance.EnterZone(StageManager.Instance.GetCurrentWorld()!, zone, null, ZoneMode.Normal, autoConquest: false);
         }),
         ("battle-dungeon", engine =>
         {
@@ -40,7 +40,7 @@ internal sealed class StageSamples : ISamples
     {
         var world = Begin(engine);
         StageManager.Instance.GetCurrentWorldProgress()!.CompletedZonesById[0] = [ZoneMode.Normal];
-        StageManager.Instance.EnterZone(world, world.ZoneDefinitions[0], null, mode, false);
+        StageManager.Instance.EnterZone(world, world.ZoneDefinitions[0], null, mode, autoConquest: false);
         StageManager.Instance.StartStage(170, world.TileDefinitions.Single(stage => stage.Id == Graveyard), new(0, 1), _ => { });
     }
 }
@@ -75,7 +75,7 @@ internal sealed class ResultSamples : ISamples
         var worlds = GameDefinitions.LoadWorldDefinitions().ToDictionary(world => world.Id);
         var stages = StageManager.Instance;
         stages.SetState(new() { CurrentWorldDefinitionId = 0, WorldProgress = new() { [0] = new() { CompletedZonesById = new() { [1] = [ZoneMode.Normal] } } } }, worlds, []);
-        stages.EnterZone(worlds[0], worlds[0].ZoneDefinitions[2], null, ZoneMode.Normal, false);
+        stages.EnterZone(worlds[0], worlds[0].ZoneDefinitions[2], null, ZoneMode.Normal, autoConquest: false);
         foreach (var (i, hero) in HeroManager.Instance.Heroes.Index())
         {
             StatTracker.Instance.Kills[hero] = 14 - i;

@@ -134,7 +134,7 @@ public sealed class PvPSummaryPanelScript : Screen<PvPSummaryPanelScript>
         {
             if (CurrencyManager.Instance.TrySpend(CurrencyType.Crystal, price))
             {
-                CurrencyManager.Instance.AddCurrency(CurrencyType.PvpTickets, CurrencyManager.BASE_MAX_TICKETS, true);
+                CurrencyManager.Instance.AddCurrency(CurrencyType.PvpTickets, CurrencyManager.BASE_MAX_TICKETS, countAsEarned: true);
                 TransientNotifcationPopup.Instance.Show($"+{CurrencyManager.BASE_MAX_TICKETS} PvP Tickets");
             }
             else

@@ -40,7 +40,7 @@ public partial class CurrencyManager
     public void RaisePvpTicketCap()
     {
         RecalculateMaxPvpTickets();
-        AddCurrency(CurrencyType.PvpTickets, GameStats.Configuration.MaxPvpTicketsStep, true);
+        AddCurrency(CurrencyType.PvpTickets, GameStats.Configuration.MaxPvpTicketsStep, countAsEarned: true);
     }
 
     /// <summary>Gives the tickets that have come back since the last one; an absence counts whole, up to the cap.</summary>
@@ -63,7 +63,7 @@ public partial class CurrencyManager
             elapsed = TimeSpan.FromTicks(elapsed.Ticks % period.Ticks);
             LastPvpTicketIncrement = now - elapsed;
             tickets += back;
-            AddCurrency(CurrencyType.PvpTickets, back, true);
+            AddCurrency(CurrencyType.PvpTickets, back, countAsEarned: true);
             Engine.One<TransientNotifcationPopup>()?.Show($"+{back} {CurrencyType.PvpTickets}", 4);
         }
 
@@ -80,7 +80,7 @@ public partial class CurrencyManager
     {
         if (TrySpend(CurrencyType.Crystal, GameStats.Configuration.PvpTicketRestoreGemCost))
         {
-            AddCurrency(CurrencyType.PvpTickets, BASE_MAX_TICKETS, true);
+            AddCurrency(CurrencyType.PvpTickets, BASE_MAX_TICKETS, countAsEarned: true);
             AnalyticsEvents.CustomEvent("PvPTickets_Restore_Accepted");
         }
     }

@@ -40,7 +40,7 @@ public partial class CurrencyManager : Single<CurrencyManager>, IKeepsRecords
         SaveTimer.Ask();
     }
 
-    public void SpendCurrency(CurrencyType type, double amount) => AddCurrency(type, -amount, false);
+    public void SpendCurrency(CurrencyType type, double amount) => AddCurrency(type, -amount, countAsEarned: false);
 
     /// <summary>Tests and pays in one step; false when there is too little, and nothing is taken.</summary>
     public bool TrySpend(CurrencyType type, double amount)
@@ -87,7 +87,7 @@ public partial class CurrencyManager : Single<CurrencyManager>, IKeepsRecords
     public void SpendGold(double amount) => SpendCurrency(CurrencyType.Gold, amount);
 
     /// <summary>Gold that counts in no statistic.</summary>
-    public void AddGold(double amount) => AddCurrency(CurrencyType.Gold, amount, false);
+    public void AddGold(double amount) => AddCurrency(CurrencyType.Gold, amount, countAsEarned: false);
 
     /// <summary>The factor that the present zone puts on gold from battles.</summary>
     public double GetGoldDropMultiplier() =>
@@ -110,7 +110,7 @@ public partial class CurrencyManager : Single<CurrencyManager>, IKeepsRecords
 
         AnalyticsEvents.CustomEvent("Convert_GemsToGold", doubles: new() { ["Multiplier"] = GoldConversionMultiplier }, appendKeyMetrics: false);
         GoldConversionMultiplier += GameStats.Configuration.ConversionGemToGoldStepSize;
-        AddCurrency(CurrencyType.Gold, LootManager.Instance.GetOfflineGoldPerMinute(), true);
+        AddCurrency(CurrencyType.Gold, LootManager.Instance.GetOfflineGoldPerMinute(), countAsEarned: true);
         return true;
     }
 
@@ -123,7 +123,7 @@ public partial class CurrencyManager : Single<CurrencyManager>, IKeepsRecords
 
         AnalyticsEvents.CustomEvent("Convert_GoldToGems", doubles: new() { ["Multiplier"] = GemConversionMultiplier }, appendKeyMetrics: false);
         GemConversionMultiplier += GameStats.Configuration.ConversionGoldToGemStepSize;
-        AddCurrency(CurrencyType.Crystal, GameStats.Configuration.ConversionGemAmount, true);
+        AddCurrency(CurrencyType.Crystal, GameStats.Configuration.ConversionGemAmount, countAsEarned: true);
         return true;
     }
 

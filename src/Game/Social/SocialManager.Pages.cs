@@ -25,7 +25,7 @@ public sealed partial class SocialManager
         if (!wasVisited)
         {
             markVisited();
-            CurrencyManager.Instance.AddCurrency(CurrencyType.Crystal, GemsForFirstVisit, true);
+            CurrencyManager.Instance.AddCurrency(CurrencyType.Crystal, GemsForFirstVisit, countAsEarned: true);
             ServerManager.Instance.SyncSaveStateToServer(inBackground: true, null, forceSyncFromServer: false);
             TransientNotifcationPopup.Instance.Show("Thank you!");
             onRewarded();

@@ -19,7 +19,7 @@ public static class Veteran
         CurrencyManager.Instance.AddGold(gold);
         EarnWhileAway(ItemHelper.GOLD_ITEM_ID, gold / 10);
         EarnWhileAway(ItemHelper.EXPERIENCE_ITEM_ID, server.PlayerInfo.CaptainExp / 500);
-        CurrencyManager.Instance.AddCurrency(CurrencyType.Crystal, 50 * honour, false);
+        CurrencyManager.Instance.AddCurrency(CurrencyType.Crystal, 50 * honour, countAsEarned: false);
         WinZones(Math.Max(honour / 4, honour - 12));
         HireHeroes(Math.Min(Formations.Positions, GameDefinitions.GetFormationSlotCount(honour) + Substitutes), GetHeroLevel(honour));
         FillBag(GetHeroLevel(honour));
@@ -38,8 +38,8 @@ public static class Veteran
         Add<MasteryOrbBase>(12, 1);
         Add<BuffItem>(3, 25);
         Add<RandomLootBoxItem>(6, 2);
-        items.AddItem(ItemHelper.ITEM_PARTS_ITEM_ID, 2000, 1, 0, false);
-        items.AddItem(ItemHelper.TRANSMOG_ITEM_ID, 3, 1, 0, false);
+        items.AddItem(ItemHelper.ITEM_PARTS_ITEM_ID, 2000, 1, 0, notify: false);
+        items.AddItem(ItemHelper.TRANSMOG_ITEM_ID, 3, 1, 0, notify: false);
 
         foreach (var hero in HeroManager.Instance.Heroes.Take(3))
         {
@@ -64,7 +64,7 @@ public static class Veteran
             var all = items.ItemIndex.Values.OfType<T>().ToList();
             for (var i = 0; i < kinds; i++)
             {
-                items.AddItem(all[i * all.Count / kinds].Id, amount, level, 0, false);
+                items.AddItem(all[i * all.Count / kinds].Id, amount, level, 0, notify: false);
             }
         }
     }

@@ -33,13 +33,13 @@ public partial class TutorialManager
 
     private Wait GiveGold(double amount)
     {
-        CurrencyManager.Instance.AddCurrency(CurrencyType.Gold, amount, true);
+        CurrencyManager.Instance.AddCurrency(CurrencyType.Gold, amount, countAsEarned: true);
         return Announce($"{UiUtils.AbbreviateNumber(amount, 2)} Gold");
     }
 
     private Wait GiveGems(int amount)
     {
-        CurrencyManager.Instance.AddCurrency(CurrencyType.Crystal, amount, true);
+        CurrencyManager.Instance.AddCurrency(CurrencyType.Crystal, amount, countAsEarned: true);
         return Announce($"{amount} Gems");
     }
 

@@ -160,7 +160,7 @@ public static partial class UiUtils
         .AddButton("Sure!\n(400 Gems)", () =>
         {
             OpenStorePage();
-            CurrencyManager.Instance.AddCurrency(CurrencyType.Crystal, 400, true);
+            CurrencyManager.Instance.AddCurrency(CurrencyType.Crystal, 400, countAsEarned: true);
             RememberPrompt();
             ThankForFeedback();
         })

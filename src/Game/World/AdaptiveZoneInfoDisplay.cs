@@ -37,7 +37,7 @@ public sealed class AdaptiveZoneInfoDisplay : Single<AdaptiveZoneInfoDisplay>
     public void EnterSelectedZone()
     {
         AnalyticsEvents.CustomEvent("Zone_Enter_Manual", new() { ["ZoneMode"] = "Adaptive" }, new() { ["WorldId"] = world.Id, ["ZoneId"] = zone.Id });
-        StageManager.Instance.EnterZone(world, zone, null, ZoneMode.Normal, false);
+        StageManager.Instance.EnterZone(world, zone, null, ZoneMode.Normal, autoConquest: false);
     }
 
     private void SetRewardsDisplay()

@@ -72,8 +72,8 @@ public sealed class SurvivalZoneInfoDisplayScript : Screen<SurvivalZoneInfoDispl
 
         if (FormationManager.Instance.CheckHasHeroes())
         {
-            items.RemoveItem(ItemHelper.SURVIVAL_SUPPLIES_ITEM_ID, 1, 1, 0, true);
-            StageManager.Instance.EnterZone(world, zone, null, ZoneMode.Normal, false);
+            items.RemoveItem(ItemHelper.SURVIVAL_SUPPLIES_ITEM_ID, 1, 1, 0, notify: true);
+            StageManager.Instance.EnterZone(world, zone, null, ZoneMode.Normal, autoConquest: false);
         }
     }
 

@@ -19,7 +19,7 @@ internal sealed class ZoneMapSample : ISample
             CurrentTile = new(1, 2),
             BonusEffects = [new() { BonusType = BonusType.Damage, PercentageAmount = 0.25, Duration = 3 }, new() { BonusType = BonusType.GoldDropRate, PercentageAmount = 2, Duration = 1 }],
         };
-        StageManager.Instance.EnterZone(world, world.ZoneDefinitions[HillCountry], progress, ZoneMode.Normal, false);
+        StageManager.Instance.EnterZone(world, world.ZoneDefinitions[HillCountry], progress, ZoneMode.Normal, autoConquest: false);
         WorldTileMapScript.Instance.SelectTile(WorldTileMapScript.Instance.Tiles[1, 3].Get<StageTileScript>()!, true);
     }
 }
@@ -100,7 +100,7 @@ internal sealed class CastleSamples : ISamples
         var castle = DeepCloneHelper.DeepClone(world.GetCastle(world.ZoneDefinitions[zoneId]));
         castle.NumberOfLevels = 1;
         stages.GetCurrentWorldProgress()!.CompletedZonesById[zoneId - 1] = [ZoneMode.Normal];
-        stages.EnterZone(world, world.ZoneDefinitions[zoneId], null, ZoneMode.Normal, false);
+        stages.EnterZone(world, world.ZoneDefinitions[zoneId], null, ZoneMode.Normal, autoConquest: false);
         stages.StartStage(GameDefinitions.GetWorldCreepLevel(world, world.ZoneDefinitions[zoneId], ZoneMode.Normal), castle, new(0, 1), _ => { });
     }
 }

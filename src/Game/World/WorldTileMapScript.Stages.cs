@@ -41,11 +41,11 @@ public partial class WorldTileMapScript
             case CurrencyBonusStage bonus:
                 if (bonus.GoldReward > 0)
                 {
-                    CurrencyManager.Instance.AddCurrency(CurrencyType.Gold, GetGold(bonus, tile.Level), true);
+                    CurrencyManager.Instance.AddCurrency(CurrencyType.Gold, GetGold(bonus, tile.Level), countAsEarned: true);
                 }
                 else
                 {
-                    CurrencyManager.Instance.AddCurrency(CurrencyType.Crystal, GetGems(bonus), true);
+                    CurrencyManager.Instance.AddCurrency(CurrencyType.Crystal, GetGems(bonus), countAsEarned: true);
                 }
 
                 CompleteSelectedTile(true);

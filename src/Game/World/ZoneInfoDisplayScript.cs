@@ -62,6 +62,6 @@ public sealed class ZoneInfoDisplayScript : Component
     public void EnterSelectedZone()
     {
         AnalyticsEvents.CustomEvent("Zone_Enter_Manual", new() { ["ZoneMode"] = selectedMode.ToString() }, new() { ["WorldId"] = world!.Id, ["ZoneId"] = zone!.Id });
-        StageManager.Instance.EnterZone(world, zone, null, selectedMode, false);
+        StageManager.Instance.EnterZone(world, zone, null, selectedMode, autoConquest: false);
     }
 }

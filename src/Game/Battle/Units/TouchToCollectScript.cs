@@ -31,7 +31,7 @@ public sealed class TouchToCollectScript : Component
         {
             SceneObjectUtils.SpawnCollectibles(Engine.Camera, place, CoinPrefab, CollectibleType.Gold, 10, 15);
             SceneObjectUtils.ShowGoldText(FloatingTextPrefab, place, GoldAmount);
-            CurrencyManager.Instance.AddCurrency(CurrencyType.Gold, GoldAmount, true);
+            CurrencyManager.Instance.AddCurrency(CurrencyType.Gold, GoldAmount, countAsEarned: true);
         }
         else if (CrystalAmount > 0)
         {
@@ -103,7 +103,7 @@ public sealed class TouchToCollectScript : Component
 
     private void Pay(Vector2 place, int gems, int fewestFlying, int mostFlying)
     {
-        CurrencyManager.Instance.AddCurrency(CurrencyType.Crystal, gems, true);
+        CurrencyManager.Instance.AddCurrency(CurrencyType.Crystal, gems, countAsEarned: true);
         SceneObjectUtils.SpawnCollectibles(Engine.Camera, place, GemPrefab, CollectibleType.Gem, fewestFlying, mostFlying);
         SceneObjectUtils.ShowFloatingNumber(FloatingTextPrefab, place, gems, GemTextColour);
     }

@@ -95,13 +95,13 @@ public partial class ItemManager : Single<ItemManager>, IKeepsRecords
         switch (itemId)
         {
             case ItemHelper.GOLD_ITEM_ID:
-                CurrencyManager.Instance.AddCurrency(CurrencyType.Gold, amount, true);
+                CurrencyManager.Instance.AddCurrency(CurrencyType.Gold, amount, countAsEarned: true);
                 return;
             case ItemHelper.GEMS_ITEM_ID:
-                CurrencyManager.Instance.AddCurrency(CurrencyType.Crystal, amount, true);
+                CurrencyManager.Instance.AddCurrency(CurrencyType.Crystal, amount, countAsEarned: true);
                 return;
             case ItemHelper.PVP_TICKETS_ITEM_ID:
-                CurrencyManager.Instance.AddCurrency(CurrencyType.PvpTickets, amount, true);
+                CurrencyManager.Instance.AddCurrency(CurrencyType.PvpTickets, amount, countAsEarned: true);
                 return;
             case ItemHelper.EXPERIENCE_ITEM_ID:
                 ServerManager.Instance.AddCaptainExperience(amount);
@@ -142,7 +142,7 @@ public partial class ItemManager : Single<ItemManager>, IKeepsRecords
     {
         foreach (var stack in rewards)
         {
-            AddItem(stack.Item, stack.Count, false);
+            AddItem(stack.Item, stack.Count, notify: false);
         }
 
         if (notify)
@@ -212,7 +212,7 @@ public partial class ItemManager : Single<ItemManager>, IKeepsRecords
             return false;
         }
 
-        RemoveItem(itemId, amount, 1, 0, true);
+        RemoveItem(itemId, amount, 1, 0, notify: true);
         return true;
     }
 
@@ -238,17 +238,17 @@ public partial class ItemManager : Single<ItemManager>, IKeepsRecords
             return;
         }
 
-        RemoveItem(item.ItemId, 1, item.ItemBaseLevel, item.ItemUpgradeLevel, true);
+        RemoveItem(item.ItemId, 1, item.ItemBaseLevel, item.ItemUpgradeLevel, notify: true);
     }
 
     public void RemoveItemStack(ClientItemStack stack) =>
-        RemoveItem(stack.Item.ItemId, stack.Count, stack.Item.ItemBaseLevel, stack.Item.ItemUpgradeLevel, true);
+        RemoveItem(stack.Item.ItemId, stack.Count, stack.Item.ItemBaseLevel, stack.Item.ItemUpgradeLevel, notify: true);
 
     public void RemoveItemStack(IEnumerable<ClientItemStack> price, bool notify)
     {
         foreach (var stack in price)
         {
-            RemoveItem(stack.Item.ItemId, stack.Count, stack.Item.ItemBaseLevel, stack.Item.ItemUpgradeLevel, false);
+            RemoveItem(stack.Item.ItemId, stack.Count, stack.Item.ItemBaseLevel, stack.Item.ItemUpgradeLevel, notify: false);
         }
 
         if (notify)
