@@ -19,6 +19,9 @@ public sealed class TutorialClickWaitDialogScript : Popup<TutorialClickWaitDialo
 
     public Sprite Rim { get; set; }
 
+    /// <summary>The dark around the target.</summary>
+    public Sprite Spotlight { get; set; }
+
     public SceneObject Pointer { get; set; }
 
     public SceneObject Arrow { get; set; }
@@ -76,6 +79,7 @@ public sealed class TutorialClickWaitDialogScript : Popup<TutorialClickWaitDialo
         var tile = target.Object.Get<StageTileScript>();
         framed = tile?.Tile ?? (Widget)target;
         Rim.Picture = tile != null ? ((Sprite)tile.Chosen.Get<Widget>()!).Picture : Engine.Content!.FindPicture(target is Button { IsRound: true } ? "focus" : "box-pick");
+        Spotlight.Picture = Engine.Content!.FindPicture(tile != null ? "spotlight-soft" : "spotlight");
     }
 
     private IEnumerator<Wait> FollowTarget()

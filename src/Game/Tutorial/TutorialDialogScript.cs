@@ -8,9 +8,9 @@ public sealed class TutorialDialogScript : Popup<TutorialDialogScript>
     /// <summary>All of the parchment but the text.</summary>
     private const float FrameHeight = 236;
 
-    // Of the screen: what lies above the tabs and below the purse, and how far up the speaker stands over his parchment.
+    // Of the screen: what lies above the tabs, the upper edge, and how far up the speaker stands over his parchment.
     private const float Lowest = -784;
-    private const float Highest = 800;
+    private const float Highest = 900;
     private const float SpeakerHeight = 400;
 
     public Sprite Parchment { get; set; }
