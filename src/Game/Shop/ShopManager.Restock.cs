@@ -75,6 +75,14 @@ public partial class ShopManager
         return TradeShopItems.Where(offer => offer.Id != GEM_TRADE_SHOP_ITEM_ID || ServerManager.Instance.PlayerInfo.CaptainLevel >= GemTradeCaptainLevel);
     }
 
+    /// <summary>Sells this today, before everything else.</summary>
+    public void PutInFront(int itemId)
+    {
+        var offer = TradeItemDefinitions.First(offer => offer.GetItems[0].Item.ItemId == itemId);
+        TradeShopItems = [offer, .. TradeShopItems.Where(other => other != offer)];
+        Engine.One<ShopPopup>()?.RefreshCurrentTab();
+    }
+
     /// <summary>The packs that are open to the player, each until its own end, and what an event offers.</summary>
     public IEnumerable<ShopItemViewModel> GetSpecialOffers()
     {

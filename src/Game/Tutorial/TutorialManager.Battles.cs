@@ -4,6 +4,7 @@ namespace Vellumbra.Tutorial;
 public partial class TutorialManager
 {
     private const int GiftedGems = 100;
+    private const int SackOfPotions = 600001;
 
     private IEnumerator<Wait> ArrangeFormation()
     {
@@ -50,6 +51,7 @@ public partial class TutorialManager
         }
 
         yield return Tap("ShopButton");
+        ShopManager.Instance.PutInFront(SackOfPotions);
         yield return Say("Welcome to Ye Olde Shoppe, or something like that.");
         yield return Say("There are a few useful things we can do here.");
         yield return Say("The Gem Shoppe allows you to buy equipment chests and various parts for upgrading items and heroes.");

@@ -35,7 +35,7 @@ public partial class TutorialManager
             yield return Tap("BattleSetupToBattleButton");
         }
 
-        yield return Until(HasWonFirstZone);
+        yield return Until(() => HasWonFirstZone() && !IsAnyPopupOpen());
         if (IsStageCompletePopupOpen())
         {
             yield return Say("Good job, Commander! Complete stages to gain powerful items, as well as increasing the amount of Gold and Experience you earn while offline.\n\nLet's continue to the next Zone.");

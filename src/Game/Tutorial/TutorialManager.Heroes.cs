@@ -22,6 +22,12 @@ public partial class TutorialManager
         if (CurrencyManager.Instance.HasEnoughGold(RecruitHeroPopupScript.Instance.RecruitableHeroInfoScript.HireCost))
         {
             yield return Tap("RecruitHeroButton");
+            yield return Until(() => !FancyLootPopup.Instance.IsOpen);
+
+            // Nobody else is at the door, and a beginner doesn't live long.
+            RecruitHeroPopupScript.Instance.Close();
+            HeroSlotContainer.Instance.SelectHero(Heroes[^1]);
+            HeroDetailsScript.Instance.ShowHeroDetailsPanel();
         }
     }
 
