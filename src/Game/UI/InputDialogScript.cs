@@ -111,7 +111,7 @@ public sealed class InputDialogScript : Popup<InputDialogScript>
         var text = InputBox.Value;
         if (text.Length < MinLength)
         {
-            OkayDialog.Instance.Show($"Must be at least {MinLength} characters.");
+            Refuse($"Must be at least {MinLength} characters.");
         }
         else if (asksServer && Validator is { } validator)
         {
@@ -131,11 +131,20 @@ public sealed class InputDialogScript : Popup<InputDialogScript>
 
     private void SetFilter(TextFilter filter, string hint) => (InputBox.Filter, HintLabel.Text) = (filter, hint);
 
+    /// <summary>The field has the keyboard again, also for those who have pressed the button.</summary>
+    private void Refuse(string problem) => OkayDialog.Instance.Show(problem, () =>
+    {
+        if (Engine.Input.Focus != InputBox)
+        {
+            InputBox.Select();
+        }
+    });
+
     private void Judge(string text, string? problem)
     {
         if (!string.IsNullOrWhiteSpace(problem))
         {
-            OkayDialog.Instance.Show(problem);
+            Refuse(problem);
             return;
         }
 
