@@ -49,6 +49,9 @@ public sealed partial class StageCompletePopup : Popup<StageCompletePopup>
 
     public bool IsCountingDown { get; private set; }
 
+    /// <summary>The battle is over, and its result opens when the rewards are given.</summary>
+    public bool IsComing { get; private set; }
+
     public void OnDoneClicked() => Leave(doneAction);
 
     public void OnNextZoneClicked()
@@ -78,6 +81,7 @@ public sealed partial class StageCompletePopup : Popup<StageCompletePopup>
     private static StageCompletePopup Begin(bool won, string title, string description, Picture? icon)
     {
         var popup = Instance;
+        popup.IsComing = true;
         var clips = won ? SFXCollection.Instance.BattleWinClips : SFXCollection.Instance.BattleLoseClips;
         SceneObjectUtils.PlaySound(UIUpdater.Instance.Object, Chance.Show.Pick(clips));
         AppliedBonusHelper.ResetGameSpeed();
@@ -97,6 +101,7 @@ public sealed partial class StageCompletePopup : Popup<StageCompletePopup>
     {
         (ButtonText.Text, doneAction) = (buttonText, leadOn);
         Window!.Size = Window.Size with { Y = LootObject.Active ? FullHeight : HeightWithoutLoot };
+        IsComing = false;
         Open();
         if (LootObject.Active)
         {

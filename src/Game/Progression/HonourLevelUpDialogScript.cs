@@ -26,7 +26,7 @@ public sealed class HonourLevelUpDialogScript : Popup<HonourLevelUpDialogScript>
     private int levelBefore;
     private int? levelBeforeBattle;
 
-    private bool IsBattleSeen => Engine.One<StageManager>()?.IsBattleRunning() == true || Engine.One<StageCompletePopup>() is { IsOpen: true };
+    private bool IsBattleSeen => Engine.One<StageManager>()?.IsBattleRunning() == true || Engine.One<StageCompletePopup>() is { IsOpen: true } or { IsComing: true };
 
     private static int FirstDungeonLevel =>
         StageManager.Instance.DungeonDefinitions.Values.Select(dungeon => dungeon.HonourLevelRequired).DefaultIfEmpty(int.MaxValue).Min();
