@@ -79,6 +79,9 @@ public partial class UIUpdater : Single<UIUpdater>
     /// <summary>The shop switches it on when it has something new.</summary>
     public SceneObject ShopButtonIndicator { get; set; }
 
+    /// <summary>The player's gold can make somebody who fights stronger.</summary>
+    public SceneObject GrowthIndicator { get; set; }
+
     /// <summary>How full the vault is.</summary>
     public Label OfflineLootIndicatorLabel { get; set; }
 
@@ -150,6 +153,10 @@ public partial class UIUpdater : Single<UIUpdater>
         {
             case CurrencyType.Gold:
                 CountTo(GoldAvailableLabel, ref gold, amount, sum => UiUtils.AbbreviateNumber(sum));
+                GrowthIndicator.Active = Engine.One<HeroManager>()?.Heroes.Exists(hero =>
+                    hero.Level < hero.MaxLevel
+                    && amount >= GameDefinitions.GetHeroLevelUpCost(hero.Level, hero.ReincarnationCount)
+                    && FormationManager.GetFormationsWithHero(hero.Id).Count > 0) == true;
                 break;
             case CurrencyType.Crystal:
                 CountTo(CrystalAvailableLabel, ref gems, amount, sum => sum <= 9999 ? $"{sum:N0}" : UiUtils.AbbreviateNumber(sum));
