@@ -44,6 +44,11 @@ public sealed partial class StageCompletePopup
         var stages = StageManager.Instance;
         var popup = Begin(won: false, "Defeat", AllFallen, TileIcon(stage));
         popup.Award(BattleRewardCalculator.GetStageDefeatLoot(stage, level, mode, stages.GetCurrentWorldProgress()!, stages.GetCurrentZone()!));
+        if (FindEasierZone(stages, mode) is var (zone, easier))
+        {
+            popup.Mention($"{zone.Name} in {easier} mode is easier, and pays well.");
+        }
+
         popup.Show(ReturnToMap, done?.Invoke());
         popup.ReportStage(stage, mode, "Lost");
     }
@@ -73,6 +78,21 @@ public sealed partial class StageCompletePopup
         popup.Award(BattleRewardCalculator.GetDungeonDefeatLoot(dungeon));
         popup.Show(ReturnToMap, done?.Invoke());
         popup.ReportDungeon(dungeon, rank, "Lost");
+    }
+
+    /// <summary>Whoever doesn't get on has mostly overlooked that won zones can be won again.</summary>
+    private static (ZoneDefinition Zone, ZoneMode Mode)? FindEasierZone(StageManager stages, ZoneMode lost)
+    {
+        var world = stages.GetCurrentWorld()!;
+        var level = GameDefinitions.GetBaseCreepLevel(world, stages.GetCurrentZone()!, lost);
+        return (from zone in world.ZoneDefinitions
+                where zone.ZoneType == ZoneType.TileMap
+                from mode in (ZoneMode[])[ZoneMode.Horde, ZoneMode.Endurance]
+                where GameDefinitions.IsZoneModeUnlocked(world.Id, zone.Id, mode) && !stages.IsZoneComplete(world.Id, zone.Id, mode)
+                let itsLevel = GameDefinitions.GetWorldCreepLevel(world, zone, mode)
+                where itsLevel < level
+                orderby itsLevel
+                select ((ZoneDefinition, ZoneMode)?)(zone, mode)).FirstOrDefault();
     }
 
     private static Picture? TileIcon(StageBase stage) => PrefabFactory.Instance.GetMapTileSprite(stage.TileSpriteName);

@@ -30,6 +30,9 @@ public class StageBattleTests : StageFixture
         Assert.Equal(1, Stages.CurrentZoneProgress!.ZoneId);
         Assert.Equal((2, 1), (GameStats.AllTimeStatistics[PlayerStatistic.TilesCompleted], GameStats.AllTimeStatistics[PlayerStatistic.ZonesCompleted]));
         RunUntil(() => Struggle.Enemies.Count > 0, 2);
+
+        Fight(Meadow, new(0, 1), win: false);
+        Assert.EndsWith($"{Worlds[0].ZoneDefinitions[0].Name} in Horde mode is easier, and pays well.", Result.Description.Text);
     }
 
     /// <summary>The Meadow's levels, and all who come in them.</summary>
