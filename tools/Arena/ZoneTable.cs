@@ -36,7 +36,7 @@ internal static class ZoneTable
                     Outcome[] results = [];
                     foreach (var next in HeroLevels.TakeWhile(_ => results.Count(result => result.Won) < Fights / 2))
                     {
-                        (level, results) = (next, Game.PlayMany(Fights, seed => Fight(0, zoneId, stage.Id, mode, () => Training.Team(next), seed)));
+                        (level, results) = (next, Game.PlayMany(Fights, seed => Fight(0, zoneId, stage.Id, mode, next, () => Training.Team(next), seed)));
                         battles += Fights;
                         undecided += results.Count(result => result.Seconds >= LongestBattle);
                     }
@@ -69,7 +69,7 @@ internal static class ZoneTable
             // Each castle asks for more than the one before, or nearly so.
             for (level = Math.Max(1, level * 9 / 10); ; level += Math.Max(1, level / 16))
             {
-                var results = Game.PlayMany(FightsForCastle, seed => Fight(world.Id, zone.Id, castle.Id, ZoneMode.Normal, () => Training.Team(level, CountHeroes(level)), seed));
+                var results = Game.PlayMany(FightsForCastle, seed => Fight(world.Id, zone.Id, castle.Id, ZoneMode.Normal, level, () => Training.Team(level, CountHeroes(level)), seed));
                 if (results.Count(result => result.Won) >= FightsForCastle / 2)
                 {
                     Console.WriteLine($"| {zone.Name} | {castle.Name} | {level} | {results.Average(result => result.Seconds):N0} |");
@@ -80,13 +80,15 @@ internal static class ZoneTable
     }
 
     /// <summary>As many as players have by the time they have brought them so far.</summary>
-    private static int CountHeroes(int level) =>
-        GameDefinitions.GetFormationSlotCount(Enumerable.Range(1, 60).First(honour => Veteran.GetHeroLevel(honour) >= level));
+    private static int CountHeroes(int level) => GameDefinitions.GetFormationSlotCount(GetHonour(level));
 
-    private static Outcome Fight(int worldId, int zoneId, int stageId, ZoneMode mode, Func<List<JobBasedHeroModel>> team, int seed)
+    private static int GetHonour(int level) => Enumerable.Range(1, 60).First(honour => Veteran.GetHeroLevel(honour) >= level);
+
+    private static Outcome Fight(int worldId, int zoneId, int stageId, ZoneMode mode, int level, Func<List<JobBasedHeroModel>> team, int seed)
     {
         using var engine = new Engine(seed) { Content = ContentPack.Shipped };
         new PlayerGame(1, team).Show(engine);
+        ServerManager.Instance.PlayerInfo.CaptainLevel = GetHonour(level);
         var stages = StageManager.Instance;
         stages.SelectWorld(stages.WorldDefinitions[worldId]);
         var world = stages.GetCurrentWorld()!;
@@ -94,7 +96,11 @@ internal static class ZoneTable
         stages.GetCurrentWorldProgress()!.CompletedZonesById[zoneId] = [ZoneMode.Normal, ZoneMode.Horde];
         stages.GetCurrentWorldProgress()!.CompletedZonesById[zoneId - 1] = [ZoneMode.Normal];
         stages.EnterZone(world, zone, null, mode, false);
-        stages.StartStage(GameDefinitions.GetBaseCreepLevel(world, zone, mode), world.TileDefinitions.Single(stage => stage.Id == stageId), new(0, seed), _ => { });
+        var stage = world.TileDefinitions.Single(stage => stage.Id == stageId);
+
+        // The place decides who the boss is, and a castle has only one.
+        var tile = stage.TileType == TileType.Final ? new Coordinate(zone.TilesWidth - 1, zone.TilesHeight - 1) : new(0, seed);
+        stages.StartStage(GameDefinitions.GetBaseCreepLevel(world, zone, mode), stage, tile, _ => { });
         var seconds = PlayerGame.AwaitResult(LongestBattle);
         return new(GameStats.AllTimeStatistics[PlayerStatistic.TilesCompleted] > 0, seconds);
     }
