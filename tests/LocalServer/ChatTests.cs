@@ -75,6 +75,17 @@ public sealed class ChatTests : HostFixture
         Assert.Equal("I have lost my", ChatDialog.Instance.InputBox.Value);
     }
 
+    [Fact]
+    public void Answers_that_overtake_each_other_leave_the_lines_in_order()
+    {
+        using var server = StartServer();
+        using var game = StartVeteran(server.Url, "Anna");
+        var lines = Enumerable.Range(1, 3).Select(minute => new ChatMessageLine { PlayerId = "maren", Message = $"{minute}", Timestamp = new DateTime(2026, 1, 14, 0, minute, 0) }).ToList();
+        ChatManager.Instance.Add([lines[2]]);
+        ChatManager.Instance.Add(lines);
+        Assert.Equal(["1", "2", "3"], ChatManager.Instance.Messages.Select(line => line.Message));
+    }
+
     private static void Say(Hand hand, string words)
     {
         ChatDialog.Instance.InputBox.Value = words;

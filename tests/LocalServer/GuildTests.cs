@@ -44,8 +44,11 @@ public sealed class GuildTests : HostFixture
             hand.Tap("Join");
             hand.Tap("Yes");
             UntilAnswered(game, () => Guilds.GuildMemberList.Count == 4);
-            server.Dispose();
             hand.Tap("Leave");
+            game.Engine.Run(1);
+
+            // At once: the game may notice by itself that nobody answers, and say so.
+            server.Dispose();
             hand.Tap("Yes");
             UntilAnswered(game, () => OkayDialog.Instance.IsOpen);
         }

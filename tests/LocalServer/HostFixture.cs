@@ -42,7 +42,7 @@ public abstract class HostFixture : IDisposable
     {
         var game = Start(Task.FromResult(server), () => ManagersInitializer.IsGameReady, name);
         Veteran.Grow(honour);
-        ServerManager.Instance.PlayerInfo.Name = name;
+        ServerManager.Instance.RenamePlayer(name);
         game.Engine.Step();
         return game;
     }

@@ -147,6 +147,20 @@ public class LoginTests : ServerFixture
     }
 
     [Fact]
+    public void A_slow_answer_does_not_put_the_clock_wrong()
+    {
+        var delay = TimeSpan.FromSeconds(10);
+        using var server = new StubServer(_ =>
+        {
+            Time.Ahead += delay;
+            return (200, $"\"{Time.GetUtcNow().UtcDateTime:O}\"");
+        });
+        Client.SetBaseUrl(server.Url);
+        Assert.True(Client.SyncServerTime());
+        Assert.Equal(TimeSpan.Zero, Client.ServerTimeOffset);
+    }
+
+    [Fact]
     public void A_game_that_a_newer_version_has_saved_is_left_alone()
     {
         LogIn();

@@ -48,7 +48,9 @@ public sealed class MailTests : HostFixture
             // The answer would be heard in the next step, which never comes.
             Until(game, () => ServerManager.Instance.GetMailboxItems()!.Single().HasCollectedItems);
 
-            // What a game leaves that is killed now.
+            // What a game leaves that is killed now. No save is under way: its files would be copied at different moments.
+            var writing = JsonFileStore.WriteKept();
+            SpinWait.SpinUntil(() => writing.IsCompleted);
             foreach (var file in Directory.GetFiles(FolderOf("player"), "*.json"))
             {
                 File.Copy(file, Path.Combine(FolderOf("killed"), Path.GetFileName(file)));

@@ -9,11 +9,11 @@ public sealed class ProfileTests : HostFixture
         using var game = StartVeteran(server.Url, "Anna");
         var hand = new Hand(game.Engine);
         var gems = CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Crystal);
-        Until(game, () => Task.Run(() => ServerManager.Instance.GetPlayerIdFromName("VETERAN20")).Result != null);
+        Until(game, () => Task.Run(() => ServerManager.Instance.GetPlayerIdFromName("ANNA")).Result != null);
         hand.Tap("CaptainIcon");
         hand.Tap("Rename");
         hand.Tap("Yes");
-        foreach (var (name, answer) in ((string, string)[])[(new('a', 25), "Must be at most 24 characters."), ("Veteran20", "Name already in use."), (new('a', 24), "")])
+        foreach (var (name, answer) in ((string, string)[])[(new('a', 25), "Must be at most 24 characters."), ("Anna", "Name already in use."), (new('a', 24), "")])
         {
             InputDialogScript.Instance.InputBox.Value = name;
             hand.Tap("Accept");

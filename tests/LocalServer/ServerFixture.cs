@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Vellumbra.LocalServer;
+using Vellumbra.Widgets;
 
 namespace Vellumbra.Tests.LocalServer;
 
@@ -60,7 +61,11 @@ public abstract class ServerFixture : EngineFixture
     {
         for (var start = Stopwatch.GetTimestamp(); !condition();)
         {
-            Assert.True(Stopwatch.GetElapsedTime(start).TotalSeconds < 240, string.Join('\n', engine.Failures));
+            if (Stopwatch.GetElapsedTime(start).TotalSeconds > 240)
+            {
+                Assert.Fail($"{string.Join('\n', engine.Failures)}\nThe player sees: {string.Join(" | ", engine.Canvas.Reachable().OfType<Label>().Select(label => label.Text))}");
+            }
+
             engine.Step();
             Thread.Sleep(1);
         }

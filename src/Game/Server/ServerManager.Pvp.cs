@@ -77,6 +77,8 @@ public partial class ServerManager
     /// <summary>The tournament that the player is in from now on.</summary>
     public TimeBasedTournement JoinTournement(string playerId)
     {
+        // A league is put together by strength, and what the server knows of it may be a quarter of an hour old.
+        ExecuteRequest(HttpMethod.Put, $"playerinfo/{playerId}", GetPlayerInfo(localOnly: true));
         var tournement = ExecuteRequest<TimeBasedTournement>(HttpMethod.Get, $"tournementranking/join/{playerId}")
             ?? throw new ServerException("The server found no tournament.");
         lock (tournementCache)

@@ -58,7 +58,10 @@ public partial class ServerManager
             return false;
         }
 
-        ServerTimeOffset = time - before;
+        // The server looked at its clock at some moment in between. What agrees with that stays: a clock that went back by a slow
+        // answer would make new records older than what they replace.
+        var after = Engine.Wall.GetUtcNow().UtcDateTime;
+        ServerTimeOffset = TimeSpan.FromTicks(Math.Clamp(ServerTimeOffset.Ticks, (time - after).Ticks, (time - before).Ticks));
         return true;
     }
 

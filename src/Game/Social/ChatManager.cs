@@ -128,7 +128,12 @@ public sealed class ChatManager : Single<ChatManager>, IManager
     internal void Add(IEnumerable<ChatMessageLine> lines)
     {
         // The server repeats what arrived shortly before, and the player's own line comes twice: as an answer and among the others'.
-        messages.AddRange(lines.Where(line => !messages.Exists(one => one.PlayerId == line.PlayerId && one.Timestamp == line.Timestamp)).OrderBy(line => line.Timestamp).ToList());
+        foreach (var line in lines.Where(line => !messages.Exists(one => one.PlayerId == line.PlayerId && one.Timestamp == line.Timestamp)))
+        {
+            // Answers can overtake each other.
+            messages.Insert(messages.FindLastIndex(one => one.Timestamp <= line.Timestamp) + 1, line);
+        }
+
         MessagesAdded?.Invoke();
     }
 
