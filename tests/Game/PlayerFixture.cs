@@ -41,6 +41,7 @@ public abstract class PlayerFixture : GameFixture
         CurrencyManager.Instance.SaveState();
         LootManager.Instance.SaveState();
         Heroes.SaveState();
+        ServerManager.Instance.SavePlayerInfo(localOnly: true);
         WorkshopManager.Instance.SaveState();
         AchievementManager.Instance.SaveState();
         OfflineGame.LogIn(

@@ -10,8 +10,8 @@ public interface IManager;
 /// <summary>
 /// A manager that keeps a part of the player's records. After login <see cref="LoadRecords"/> hands it the records and
 /// definitions, in the order of <see cref="RecordOrder"/>; whenever it has changed something worth keeping it calls
-/// <see cref="SaveTimer.Ask"/>, and <see cref="SaveRecords"/> writes its record to the local file soon after. What has to change at
-/// once, and never only when a button is pressed or an answer comes, stands at <see cref="SaveTimer"/>.
+/// <see cref="SaveTimer.Ask"/>, and all records are written together soon after. What has to change at once, and never only when a
+/// button is pressed or an answer comes, stands at <see cref="SaveTimer"/>.
 /// Implement both explicitly and forward: <c>void IKeepsRecords.LoadRecords(LoadedGameData data) => SetState(data.HeroData);</c>
 /// </summary>
 public interface IKeepsRecords : IManager
@@ -23,7 +23,7 @@ public interface IKeepsRecords : IManager
     /// <summary>The game comes in sight only when all are ready. True at once for those that need nothing more than their records.</summary>
     bool IsReady => true;
 
-    /// <summary>Writes the manager's record, to the local file only.</summary>
+    /// <summary>Makes the manager's record what it would be played on with. Part of a save of the whole game: who wants one calls <see cref="SaveTimer.Ask"/>.</summary>
     void SaveRecords()
     {
     }

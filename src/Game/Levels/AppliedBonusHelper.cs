@@ -47,7 +47,7 @@ public static class AppliedBonusHelper
             hero.Get<AIInterface>()?.FeelZoneBonuses();
         }
 
-        stages.SaveState();
+        SaveTimer.Ask();
         Engine.Current.One<WorldMapPanelScript>()?.UpdateBonusesLabel(zone.BonusEffects);
         return true;
     }

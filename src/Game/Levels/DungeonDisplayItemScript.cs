@@ -154,7 +154,7 @@ public sealed class DungeonDisplayItemScript : Component
         }
 
         stages.StartDungeon(Definition.Id, SelectedLevel);
-        stages.SaveState();
+        SaveTimer.Ask();
     }
 
     private void Unlock(List<ClientItemStack> price)
@@ -169,7 +169,7 @@ public sealed class DungeonDisplayItemScript : Component
         Progress.Rank++;
         UIUpdater.Instance.PlayOneOf(SFXCollection.Instance.PromoteClips);
         SetProgress();
-        StageManager.Instance.SaveState();
+        SaveTimer.Ask();
         OkayDialog.Instance.Show($"{Definition.Name} level {SelectedLevel} unlocked!").SetTitle("Dungeon Unlocked");
     }
 }

@@ -91,7 +91,7 @@ public partial class StageManager
                 counts[rank] = counts.GetValueOrDefault(rank) + 1;
             }
 
-            SaveState();
+            SaveTimer.Ask();
             return ReturnFromDungeon;
         });
     }
@@ -211,7 +211,7 @@ public partial class StageManager
         else
         {
             Engine.One<WorldMapPanelScript>()?.ChangeAutoConquestState(false);
-            SaveState();
+            SaveTimer.Ask();
         }
 
         return () =>

@@ -42,7 +42,7 @@ public partial class StageManager
             ShowMapTabAfresh();
         }
 
-        SaveState();
+        SaveTimer.Ask();
     }
 
     /// <param name="completed">The zone was won, not left.</param>
@@ -56,7 +56,7 @@ public partial class StageManager
 
         LastZoneProgress = CurrentZoneProgress;
         CurrentZoneProgress = null;
-        SaveState();
+        SaveTimer.Ask();
         ResumeQuorrelStruggle();
         ShowMapTabAfresh();
         Engine.One<WorldZoneSelectScript>()?.Refresh();

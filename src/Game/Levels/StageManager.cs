@@ -56,19 +56,15 @@ public partial class StageManager : Single<StageManager>, IKeepsRecords
         }
     }
 
-    /// <summary>Writes at once, the local file only. A new day begins first.</summary>
-    public void SaveState(bool skipDailyReset = false)
+    /// <inheritdoc cref="IKeepsRecords.SaveRecords"/>
+    public void SaveState()
     {
         if (LevelState == null)
         {
             return;
         }
 
-        if (!skipDailyReset)
-        {
-            ResetDailyZoneProgress();
-        }
-
+        ResetDailyZoneProgress();
         LevelState.CurrentWorldDefinitionId = CurrentWorldDefinitionId;
         LevelState.CurrentZoneProgress = CurrentZoneProgress;
         LevelState.WorldProgress = WorldProgress;
@@ -86,7 +82,7 @@ public partial class StageManager : Single<StageManager>, IKeepsRecords
         }
     }
 
-    /// <summary>Begins a new day if it has come, and saves.</summary>
+    /// <summary>Begins a new day if it has come, and asks for a save.</summary>
     public void ResetDailyZoneProgress()
     {
         if (LevelState == null || !IsDailyResetDue())
@@ -100,7 +96,7 @@ public partial class StageManager : Single<StageManager>, IKeepsRecords
             progress.DailyZoneReinCountAtStart = GameDefinitions.GetMaxHeroBreakthroughCount();
         }
 
-        SaveState(skipDailyReset: true);
+        SaveTimer.Ask();
     }
 
     public DateTime GetNextDailyReset() => DayOfLastReset().AddDays(1);
@@ -114,7 +110,7 @@ public partial class StageManager : Single<StageManager>, IKeepsRecords
         }
 
         CurrentZoneProgress.CurrentTile = tile;
-        SaveState();
+        SaveTimer.Ask();
     }
 
     /// <summary>In the first mode, if no other is given.</summary>

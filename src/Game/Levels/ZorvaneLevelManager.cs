@@ -88,7 +88,6 @@ public sealed class ZorvaneLevelManager : WaveLevelManager<ZorvaneLevelManager>,
             .Select(hero => hero.Ai.Value)
             .OfType<AIInterface>()
             .ToDictionary(hero => ((JobBasedHeroViewModel)hero.Combatant!).Id, hero => hero.CurrentHealth);
-        StageManager.Instance.SaveState();
         SaveTimer.Ask();
         ServerManager.Instance.SyncSaveStateToServerIfDue();
     }

@@ -26,7 +26,7 @@ public partial class AchievementManager : Single<AchievementManager>, IKeepsReco
         Every(BadgeSeconds, RefreshUncollectedBadge);
     }
 
-    /// <summary>Writes at once, the local file only.</summary>
+    /// <inheritdoc cref="IKeepsRecords.SaveRecords"/>
     public void SaveState()
     {
         if (state != null)

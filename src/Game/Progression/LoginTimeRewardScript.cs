@@ -36,7 +36,7 @@ public sealed class LoginTimeRewardScript : Single<LoginTimeRewardScript>
         var reward = LootManager.Instance.LoggedInReward;
         LootRewardPopup.Instance.Show([reward], null, "Bonus", "Logged in time bonus");
         ItemManager.Instance.AddItem(reward.Item, reward.Count, notify: true);
-        LootManager.Instance.ResetLoggedInReward(true);
+        LootManager.Instance.ResetLoggedInReward();
         RefreshDisplay();
     }
 }

@@ -30,17 +30,13 @@ public partial class LootManager
     }
 
     /// <summary>Draws the next one: the longer it takes, the more it is.</summary>
-    /// <param name="save">Writes at once, as the last one has just been given.</param>
-    public void ResetLoggedInReward(bool save)
+    public void ResetLoggedInReward()
     {
         var minutes = Chance.Game.Range(LeastMinutes, MostMinutes + 1);
         var (itemId, minutesEach) = RandomGenerator.Random(TimedRewards.Where(reward => reward.MinutesEach <= minutes));
         LoggedInReward = ItemHelper.CreateItemStack(itemId, Math.Ceiling((double)minutes / minutesEach));
         loggedInRewardReady = ServerManager.Instance.GetServerNow().AddMinutes(minutes);
-        if (save)
-        {
-            SaveState();
-        }
+        SaveTimer.Ask();
     }
 
     private void LoadLoggedInReward()
@@ -52,7 +48,7 @@ public partial class LootManager
         }
         else
         {
-            ResetLoggedInReward(false);
+            ResetLoggedInReward();
         }
     }
 }

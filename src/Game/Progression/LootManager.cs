@@ -72,7 +72,7 @@ public partial class LootManager : Single<LootManager>, IKeepsRecords
         double RateOf(int itemId) => record.OfflineLootPerMinute.Find(stack => stack.Item.ItemId == itemId)?.Count ?? 0;
     }
 
-    /// <summary>Writes at once, the local file only.</summary>
+    /// <inheritdoc cref="IKeepsRecords.SaveRecords"/>
     public void SaveState()
     {
         if (state != null)
@@ -147,7 +147,7 @@ public partial class LootManager : Single<LootManager>, IKeepsRecords
             "OfflineLoot_Collected", new() { ["AdViewed"] = adViewed.ToString() }, doubles: new() { ["TimeElapsed"] = Math.Round(Elapsed().TotalHours) });
         ItemManager.Instance.AddItemStacks(loot, notify: true);
         State.LastOfflineLootCollect = ServerManager.Instance.GetServerNow();
-        SaveState();
+        SaveTimer.Ask();
     }
 
     /// <summary>The caller has charged the price.</summary>

@@ -148,7 +148,7 @@ public partial class CurrencyManager : Single<CurrencyManager>, IKeepsRecords
         StartRoutine(nameof(ShowPvpTickets), ShowPvpTickets());
     }
 
-    /// <summary>Writes at once, the local file only.</summary>
+    /// <inheritdoc cref="IKeepsRecords.SaveRecords"/>
     public void SaveState()
     {
         if (stateLoaded)

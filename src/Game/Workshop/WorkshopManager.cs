@@ -57,7 +57,7 @@ public partial class WorkshopManager : Single<WorkshopManager>, IKeepsRecords
         StartRoutine(nameof(ProductionTimer), ProductionTimer());
     }
 
-    /// <summary>Writes at once, the local file only.</summary>
+    /// <inheritdoc cref="IKeepsRecords.SaveRecords"/>
     public void SaveState()
     {
         if (WorkshopData == null)

@@ -52,8 +52,6 @@ public sealed class WorldStarsRewardBar : Single<WorldStarsRewardBar>
             ItemManager.Instance.AddItem(reward.Item, reward.Count, notify: true);
         }
 
-        LootManager.Instance.SaveState();
-        StageManager.Instance.SaveState();
         LootRewardPopup.Instance.Show(due.Select(one => one.Reward), null, "Reward", $"{world.Name} - {due[^1].Stars} stars");
     }
 }

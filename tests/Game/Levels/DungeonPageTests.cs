@@ -9,7 +9,6 @@ public class DungeonPageTests : StageFixture
     {
         Player.CaptainLevel = Stages.DungeonDefinitions[Chapel].HonourLevelRequired;
         Stages.RestoreMapView();
-        Stages.SaveState();
         Tap("Dungeons");
     }
 

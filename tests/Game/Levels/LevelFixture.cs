@@ -5,7 +5,7 @@ public abstract class LevelFixture : ScreenFixture
 {
     protected LevelFixture()
     {
-        Load(new() { CurrentWorldDefinitionId = 0 });
+        Load(new() { CurrentWorldDefinitionId = 0, LastDailyReset = Clock.Now });
     }
 
     protected static StageManager Stages => StageManager.Instance;
@@ -23,7 +23,12 @@ public abstract class LevelFixture : ScreenFixture
         Stages.SetState(record, Worlds, GameDefinitions.LoadDungeonDefinitions());
     }
 
-    protected static StateLevelData Saved() => JsonFileStore.Load<StateLevelData>(Player.PlayerId, decipher: true)!;
+    /// <summary>What a save would keep now.</summary>
+    protected static StateLevelData Saved()
+    {
+        Stages.SaveState();
+        return JsonFileStore.Load<StateLevelData>(Player.PlayerId, decipher: true)!;
+    }
 
     /// <summary>Steps until it is so; fails when it takes longer than the game seconds given.</summary>
     protected void RunUntil(Func<bool> isSo, double seconds)

@@ -59,7 +59,6 @@ public class StageManagerTests : LevelFixture
     {
         Load(new() { CurrentWorldDefinitionId = 9, WorldProgress = new() { [9] = new() { WorldDefinitionId = 9, CompletedZonesById = new() { [3] = [ZoneMode.Normal] } } } });
         Stages.RestoreMapView();
-        Stages.SaveState();
         Assert.Equal(0, Stages.CurrentWorldDefinitionId);
         Assert.Equal([9, 0], Saved().WorldProgress!.Keys);
     }

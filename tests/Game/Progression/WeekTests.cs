@@ -55,7 +55,7 @@ public sealed class WeekTests : ScreenFixture
     {
         Clock.Now += TimeSpan.FromDays(30);
         Loot.CollectLoginBonus();
-        Loot.ResetLoggedInReward(false);
+        Loot.ResetLoggedInReward();
         Achievements.CheckForResets(false);
         Clock.Now -= TimeSpan.FromDays(20);
         Assert.InRange(Loot.LoggedInRewardCountdown, TimeSpan.FromHours(1), TimeSpan.FromHours(12));

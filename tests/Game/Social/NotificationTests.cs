@@ -9,7 +9,7 @@ public sealed class NotificationTests : PlayerFixture
         Game.SetOwn<Platform>(window);
         var notifications = NotificationsManager.Instance;
         GameSettings.Instance.NotificationVaultFull = false;
-        LootManager.Instance.ResetLoggedInReward(false);
+        LootManager.Instance.ResetLoggedInReward();
         notifications.SetupNotifications();
         Watch(LootManager.Instance.LoggedInRewardCountdown - TimeSpan.FromSeconds(2));
         Assert.Empty(window.Calls);

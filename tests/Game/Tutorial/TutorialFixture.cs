@@ -23,7 +23,6 @@ public abstract class TutorialFixture : StageFixture
         managers.Remove(TutorialManager.Instance);
         managers.Add<TutorialManager>();
         (Game.One<ManagersInitializer>() ?? managers.Add<ManagersInitializer>()).IsInitialized = true;
-        Stages.SaveState();
         Stages.SetState(Saved(), Worlds, []);
         Stages.RestoreMapView();
     }

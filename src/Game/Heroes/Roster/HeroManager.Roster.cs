@@ -23,9 +23,8 @@ public partial class HeroManager
         Heroes.Add(hero);
         GameStats.IncrementStatistic(PlayerStatistic.TotalHeroCount, 1);
         PlaceInFirstFormation(hero);
-        HeroesChanged?.Invoke(Heroes);
+        NotifyHeroesChanged();
         TransientNotifcationPopup.Instance.Show($"{hero.Name} has been hired!");
-        SaveState();
         return true;
     }
 
@@ -68,10 +67,9 @@ public partial class HeroManager
             }
 
             FormationManager.Instance.RemoveHeroFromAllFormations(hero.Id);
-            HeroesChanged?.Invoke(Heroes);
+            NotifyHeroesChanged();
             GiveBack(refund, "Hero Retired", $"Farewell, sweet {hero.Name}.");
             RankingService.CheckPvPFormations();
-            SaveState();
             completeCallback?.Invoke();
         }
     }
@@ -110,7 +108,7 @@ public partial class HeroManager
     }
 
     /// <summary>Draws a new recruit. Rare talents empty the meter that premium draws fill.</summary>
-    public List<JobBasedHeroViewModel> RefreshRecruitableHeroes(bool premium, bool noSync)
+    public List<JobBasedHeroViewModel> RefreshRecruitableHeroes(bool premium)
     {
         var recruits = HeroFactory.Instance.GetNewHeroes(1, premium);
         var rules = GameStats.Configuration;
@@ -120,12 +118,19 @@ public partial class HeroManager
             TalentLevel.Gifted => Math.Max(0, SeraphMeterExperience - rules.HeroTalentPremiumPTable[TalentLevel.Gifted]),
             _ => SeraphMeterExperience + (premium ? 1 : 0),
         };
-        return KeepRecruits(recruits, !noSync);
+        return SetRecruitableHeroes(recruits);
     }
 
-    public List<JobBasedHeroViewModel> SetRecruitableHeroes(IEnumerable<JobBasedHeroViewModel> heroes) => KeepRecruits(heroes, false);
+    public List<JobBasedHeroViewModel> SetRecruitableHeroes(IEnumerable<JobBasedHeroViewModel> heroes)
+    {
+        RecruitableHeroes = [.. heroes];
+        State.RecruitableHeroes = Records(RecruitableHeroes);
+        State.LastRefresh = ServerManager.Instance.GetServerNow();
+        SaveTimer.Ask();
+        return RecruitableHeroes;
+    }
 
-    public void ClearRecruitableHeroes() => KeepRecruits([], true);
+    public void ClearRecruitableHeroes() => SetRecruitableHeroes([]);
 
     private static List<JobBasedHeroModel> Records(IEnumerable<JobBasedHeroViewModel> heroes) => [.. heroes.Select(hero => hero.GetModel())];
 
@@ -137,23 +142,6 @@ public partial class HeroManager
     {
         ItemManager.Instance.AddItemStacks(items, notify: true);
         LootRewardPopup.Instance.Show(items, null, title, text);
-    }
-
-    private List<JobBasedHeroViewModel> KeepRecruits(IEnumerable<JobBasedHeroViewModel> heroes, bool saveNow)
-    {
-        RecruitableHeroes = [.. heroes];
-        State.RecruitableHeroes = Records(RecruitableHeroes);
-        State.LastRefresh = ServerManager.Instance.GetServerNow();
-        if (saveNow)
-        {
-            SaveState();
-        }
-        else
-        {
-            SaveTimer.Ask();
-        }
-
-        return RecruitableHeroes;
     }
 
     private void PlaceInFirstFormation(JobBasedHeroViewModel hero)

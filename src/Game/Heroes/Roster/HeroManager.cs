@@ -99,7 +99,7 @@ public partial class HeroManager : Single<HeroManager>, IKeepsRecords
         HeroesChanged?.Invoke(Heroes);
     }
 
-    /// <summary>Writes at once, the local file only.</summary>
+    /// <inheritdoc cref="IKeepsRecords.SaveRecords"/>
     public void SaveState()
     {
         powerChanged = true;
@@ -116,7 +116,6 @@ public partial class HeroManager : Single<HeroManager>, IKeepsRecords
             state.HeroIdsOfActiveSpells = [.. spells.GetHeroIdsOfActiveSpells()];
         }
 
-        ServerManager.Instance.SavePlayerInfo(localOnly: true);
         ServerManager.Instance.SaveHeroData(state, localOnly: true);
     }
 

@@ -44,7 +44,6 @@ public sealed partial class HeroDetailsScript
     {
         Hero!.Name = name;
         HeroManager.Instance.NotifyHeroesChanged();
-        HeroManager.Instance.SaveState();
     }
 
     private void PromptTalentUpgrade()
@@ -79,7 +78,6 @@ public sealed partial class HeroDetailsScript
         ItemManager.Instance.RemoveItemStack(cost, true);
         hero.TalentLevel++;
         HeroManager.Instance.NotifyHeroesChanged();
-        HeroManager.Instance.SaveState();
         TransientNotifcationPopup.Instance.Show($"{hero.Name} has been enlightened to {hero.TalentLevel}!");
     }
 
@@ -87,6 +85,5 @@ public sealed partial class HeroDetailsScript
     {
         HeroManager.Instance.ReplaceHeroViewModel(hero);
         HeroManager.Instance.NotifyHeroesChanged();
-        HeroManager.Instance.SaveState();
     }
 }

@@ -162,7 +162,7 @@ public sealed class RecruitHeroPopupScript : Popup<RecruitHeroPopupScript>
         }
 
         var skipped = Recruit;
-        Roster.RefreshRecruitableHeroes(premium, noSync: false);
+        Roster.RefreshRecruitableHeroes(premium);
         ShowNextRecruit();
         Rebuild();
         if (skipped != null && RareTalents.Contains(skipped.TalentLevel))

@@ -116,7 +116,7 @@ public class SkillTreeTests : ScreenFixture
     public void Trees_of_other_heroes_can_only_be_looked_at()
     {
         Tap("HeroesButton");
-        var recruit = Heroes.RefreshRecruitableHeroes(false, true)[0];
+        var recruit = Heroes.RefreshRecruitableHeroes(false)[0];
         Popup.Show(recruit);
         Game.Step();
         Assert.Equal((false, false, false), (Popup.AutoAssignButton.Active, Popup.ResetButton.Object.Active, Popup.MasteryUpgradeButton.Object.Active));

@@ -92,7 +92,7 @@ public class HiringTests : PlayerFixture
         GameStats.Configuration.HeroTalentPremiumPTable = new() { [talent] = 20 };
         Heroes.SeraphMeterExperience = before;
 
-        Assert.Equal(talent, Assert.Single(Heroes.RefreshRecruitableHeroes(true, true)).TalentLevel);
+        Assert.Equal(talent, Assert.Single(Heroes.RefreshRecruitableHeroes(true)).TalentLevel);
         Assert.Equal(after, Heroes.SeraphMeterExperience);
     }
 
