@@ -1,3 +1,5 @@
+using Vellumbra.LocalServer;
+
 namespace Vellumbra.Tests.LocalServer;
 
 /// <summary>Letters from the real server, read by the real buttons.</summary>
@@ -57,10 +59,14 @@ public sealed class MailTests : HostFixture
             }
         }
 
-        foreach (var player in (string[])["killed", "player", "player"])
+        // The player's own server has a letter of the same key, which is none of this one's business.
+        using var own = GameServer.Start(new ServerOptions { DataFolder = FolderOf("own"), Clock = Clock, Content = ServerContent.OfPack() });
+        foreach (var (player, next, more) in ((string, GameServer, int)[])[("killed", own, 0), ("killed", server, 50), ("player", server, 50), ("player", server, 50)])
         {
-            using var next = Start(Task.FromResult(server.Url), () => ManagersInitializer.IsGameReady && SocialManager.Instance.LettersAskedFor.Count == 0, player);
-            Assert.Equal(gems + 50, CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Crystal));
+            using var game = Start(Task.FromResult(next.Url), () => ManagersInitializer.IsGameReady, player);
+            var letter = ServerManager.Instance.GetMailboxItems()!.Single();
+            Until(game, () => !MailboxManager.IsBeingCollected(letter));
+            Assert.Equal((gems + more, more > 0), (CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Crystal), letter.HasCollectedItems));
         }
     }
 

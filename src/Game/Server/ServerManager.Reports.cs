@@ -27,7 +27,7 @@ public partial class ServerManager
 
     private void Report(FightReport fight)
     {
-        (fight.Server, fight.Time) = (serverNumber, GetServerNow());
+        (fight.Server, fight.Time) = (ServerNumber, GetServerNow());
         reports.Fights.Add(fight);
         KeepReports();
 
@@ -47,7 +47,7 @@ public partial class ServerManager
         // Last week's survival ranking has been paid.
         var monday = DateTimeHelper.GetLastWeekday(GetServerNow(), DayOfWeek.Monday);
         reports.Fights.RemoveAll(fight => fight.Battle == null && fight.Time < monday);
-        reports.Fights.FindAll(fight => fight.Server == serverNumber).ForEach(fight => Send(fight, Task.CompletedTask));
+        reports.Fights.FindAll(fight => fight.Server == ServerNumber).ForEach(fight => Send(fight, Task.CompletedTask));
     }
 
     /// <summary>One after another: what a ranked fight counts depends on the one before.</summary>
@@ -91,7 +91,7 @@ public partial class ServerManager
 
     private sealed class FightReport
     {
-        /// <summary>See <see cref="serverNumber"/>.</summary>
+        /// <summary>See <see cref="ServerNumber"/>.</summary>
         public int Server { get; set; }
 
         public DateTime Time { get; set; }

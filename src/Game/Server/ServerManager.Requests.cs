@@ -25,11 +25,11 @@ public partial class ServerManager
     private readonly Lock requestCacheLock = new();
     private HttpClient? client;
 
-    /// <summary>Tells servers apart, wherever they are found: a player can take his game from one to another.</summary>
-    private int serverNumber;
-
     /// <summary>Where the game server is: in the game's own process, or where the player wants to play.</summary>
     public string BaseUrl { get; private set; } = "";
+
+    /// <summary>Tells servers apart, wherever they are found: a player can take his game from one to another.</summary>
+    public int ServerNumber { get; private set; }
 
     /// <summary>Shown by the loading screen, so that nobody takes a trial for the real game.</summary>
     public bool IsTestServer => !BaseUrl.Contains("prod");
@@ -150,7 +150,7 @@ public partial class ServerManager
     /// </summary>
     public void RefreshAuthToken()
     {
-        serverNumber = ExecuteRequest<int>(HttpMethod.Get, $"auth/challenge/{LoginId}");
+        ServerNumber = ExecuteRequest<int>(HttpMethod.Get, $"auth/challenge/{LoginId}");
         AuthToken = ExecuteRequest<string>(HttpMethod.Post, $"auth/token", new TokenRequest(LoginId, Installation.Current.LoginSecret))
             ?? throw new ServerException("The game server did not accept the login.");
     }

@@ -61,7 +61,7 @@ public partial class ServerManager
         // The server looked at its clock at some moment in between. What agrees with that stays: a clock that went back by a slow
         // answer would make new records older than what they replace.
         var after = Engine.Wall.GetUtcNow().UtcDateTime;
-        ServerTimeOffset = TimeSpan.FromTicks(Math.Clamp(ServerTimeOffset.Ticks, (time - after).Ticks, (time - before).Ticks));
+        ServerTimeOffset = TimeSpan.FromTicks(Math.Max((time - after).Ticks, Math.Min(ServerTimeOffset.Ticks, (time - before).Ticks)));
         return true;
     }
 

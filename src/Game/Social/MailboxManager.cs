@@ -10,6 +10,9 @@ public sealed class MailboxManager : Single<MailboxManager>, IManager
     /// <summary>None before the first look: what lay here already hasn't just come.</summary>
     private int? newLetters;
 
+    /// <summary>A friend's server may have gone away before it answered: nobody else can say what has become of its letters.</summary>
+    private static IEnumerable<MailboxItem> AskedForHere => SocialManager.Instance.LettersAskedFor.Where(mail => mail.Server == ServerManager.Instance.ServerNumber);
+
     /// <summary>As last fetched, in the server's order. What the player has done with them since is marked on them.</summary>
     public IReadOnlyList<MailboxItem> Items { get; internal set; } = [];
 
@@ -18,7 +21,7 @@ public sealed class MailboxManager : Single<MailboxManager>, IManager
     /// <summary>Asks the server how many letters are new, as after something that brings one.</summary>
     public void StartIndicatorCheck() => StartRoutine(nameof(CheckForMessagesAndUpdateIndicator), CheckForMessagesAndUpdateIndicator());
 
-    public static bool IsBeingCollected(MailboxItem mail) => SocialManager.Instance.LettersAskedFor.Exists(one => one.SK == mail.SK);
+    public static bool IsBeingCollected(MailboxItem mail) => AskedForHere.Any(one => one.SK == mail.SK);
 
     /// <summary>
     /// Gives the player what lies in the letter, when the server has agreed. It agrees only once: so the letter is saved before it is
@@ -27,6 +30,7 @@ public sealed class MailboxManager : Single<MailboxManager>, IManager
     /// <param name="answered">Told whether the player has got it.</param>
     public void Collect(MailboxItem mail, Action<bool> answered)
     {
+        mail.Server = ServerManager.Instance.ServerNumber;
         SocialManager.Instance.LettersAskedFor.Add(mail);
         StartRoutine($"collect {mail.SK}", AskFor(mail, response => response.IsSuccess, answered));
     }
@@ -41,7 +45,7 @@ public sealed class MailboxManager : Single<MailboxManager>, IManager
     private void Begin()
     {
         StartCountPolling();
-        foreach (var mail in SocialManager.Instance.LettersAskedFor)
+        foreach (var mail in AskedForHere)
         {
             // A refusal says that the server has agreed before.
             StartRoutine($"collect {mail.SK}", AskFor(mail, _ => true, _ => { }));

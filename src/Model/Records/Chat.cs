@@ -33,6 +33,10 @@ public class MutedPlayers : DbEntry
 public class MailboxItem : DbEntry
 {
     public string PlayerId { get; set; }
+
+    /// <summary>Which server the game has asked for the gifts. The letters of another may have the same keys.</summary>
+    public int Server { get; set; }
+
     public DateTime Timestamp { get; set; }
     public string? Message { get; set; }
     public string? Subject { get; set; }
