@@ -118,7 +118,7 @@ public sealed class FriendTests : HostFixture
     /// <summary>The link that the player gives to others.</summary>
     private static Uri Invite(GameHost game)
     {
-        ServerManager.Instance.SyncSaveStateToServer(true, null, false);
+        ServerManager.Instance.SyncSaveStateToServer();
         UntilAnswered(game, () => Task.Run(() => ServerManager.Instance.GetPlayerIdFromName(ServerManager.Instance.PlayerInfo.Name)).Result != null);
         return new($"https://vellumbra.example/join?ref={ServerManager.GetPlayerId()}");
     }

@@ -123,7 +123,7 @@ public class LoginTests : ServerFixture
         Until(() => stored == 3);
         Assert.Equal(2, server.Asked.Count(IsSync));
 
-        void Sync() => Client.SyncSaveStateToServer(inBackground: true, () => stored++, forceSyncFromServer: false);
+        void Sync() => Client.SyncSaveStateToServer(() => stored++);
 
         static bool IsSync(string asked) => asked.StartsWith("PUT sync");
     }

@@ -100,7 +100,7 @@ public sealed class PvpTests : HostFixture
         {
             // The server matches what it has been told last.
             var isSent = false;
-            ServerManager.Instance.SyncSaveStateToServer(inBackground: true, () => isSent = true, forceSyncFromServer: false);
+            ServerManager.Instance.SyncSaveStateToServer(() => isSent = true);
             Until(game, () => isSent);
             return Ask(() => ServerManager.Instance.JoinTournement(ServerManager.GetPlayerId()));
         }

@@ -50,7 +50,7 @@ public class ManagersInitializer : Single<ManagersInitializer>
         BgmScript.Instance.Initialise();
         IsInitialized = true;
         var (server, name) = (ServerManager.Instance, ServerManager.Instance.PlayerInfo.Name);
-        server.SyncSaveStateToServer(inBackground: true, () => server.TakeServersName(name), forceSyncFromServer: false);
+        server.SyncSaveStateToServer(() => server.TakeServersName(name));
         server.Welcome();
     }
 

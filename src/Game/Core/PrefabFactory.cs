@@ -94,7 +94,7 @@ public class PrefabFactory : Single<PrefabFactory>, IManager
     /// <summary>The names by which <see cref="GetSkillIconSprite"/> finds them.</summary>
     public IReadOnlyList<string> SkillIconSpriteNames => [.. Pictures("icons_skills/").Select(picture => picture.Name["icons_skills/".Length..])];
 
-    public Picture? GetWeaponIconSprite(string name) => Find($"icons_weapons/{name}");
+    public Picture? GetWeaponIconSprite(string name) => Find($"icons_equipment/{name}");
 
     public Picture? GetArmorIconSprite(string name) => Find($"icons_equipment/{name}");
 

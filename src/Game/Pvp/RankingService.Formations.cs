@@ -17,7 +17,7 @@ public static partial class RankingService
     {
         if (CheckPvPFormations())
         {
-            ServerManager.Instance.SyncSaveStateToServer(inBackground: true, null, forceSyncFromServer: false);
+            ServerManager.Instance.SyncSaveStateToServer();
         }
         else
         {

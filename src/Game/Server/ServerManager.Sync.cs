@@ -65,11 +65,10 @@ public partial class ServerManager
         return true;
     }
 
-    /// <summary>Saves everything here and sends it to the server.</summary>
-    /// <param name="inBackground">Do not wait for the server's own record, which is looked at first.</param>
+    /// <summary>Saves everything here, and has a worker send it to the server.</summary>
     /// <param name="onComplete">Called when the server has stored all of it.</param>
     /// <param name="forceSyncFromServer">Have the next login, on whatever device, take the server's records.</param>
-    public void SyncSaveStateToServer(bool inBackground, Action? onComplete, bool forceSyncFromServer)
+    public void SyncSaveStateToServer(Action? onComplete = null, bool forceSyncFromServer = false)
     {
         if (!ManagersInitializer.IsGameReady || PlayerInfo.ForceSyncFromServer)
         {
@@ -80,17 +79,7 @@ public partial class ServerManager
 
         // The next login takes what is sent now: whatever this game did afterwards would be lost.
         PlayerInfo.ForceSyncFromServer = forceSyncFromServer;
-        if (inBackground)
-        {
-            SendSoon(onComplete, forceSyncFromServer);
-        }
-        else
-        {
-            lock (sending)
-            {
-                SyncStateToServerInternal(onComplete, forceSyncFromServer);
-            }
-        }
+        SendSoon(onComplete, forceSyncFromServer);
     }
 
     /// <summary>Sends the local records, unless the server asks for its own to be taken.</summary>
@@ -137,7 +126,7 @@ public partial class ServerManager
     {
         if (IsLoggedIn && (GetServerNow() - LastSyncTime).Duration() > SyncInterval)
         {
-            SyncSaveStateToServer(inBackground: true, null, forceSyncFromServer: false);
+            SyncSaveStateToServer();
         }
     }
 

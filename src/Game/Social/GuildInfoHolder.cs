@@ -10,6 +10,6 @@ public static class GuildInfoHolder
     public static void SetGuildId(string? id)
     {
         ServerManager.Instance.PlayerInfo.GuildId = id;
-        ServerManager.Instance.SyncSaveStateToServer(inBackground: true, null, forceSyncFromServer: false);
+        ServerManager.Instance.SyncSaveStateToServer();
     }
 }

@@ -117,9 +117,7 @@ public sealed class GuildPopupScript : Popup<GuildPopupScript>
 
     /// <summary>A guild may ask for a power, and the server knows only the one that it was told last.</summary>
     private void ConfirmJoinGuild(GuildInformation guild) => ServerManager.Instance.SyncSaveStateToServer(
-        inBackground: true,
-        () => Ask(() => ServerManager.Instance.JoinGuild(guild.GuildId), Enter, "Loading...", failed: () => TellRefused(guild)),
-        forceSyncFromServer: false);
+        () => Ask(() => ServerManager.Instance.JoinGuild(guild.GuildId), Enter, "Loading...", failed: () => TellRefused(guild)));
 
     private void Enter(GuildInformation guild)
     {

@@ -26,7 +26,7 @@ public sealed partial class SocialManager
         {
             markVisited();
             CurrencyManager.Instance.AddCurrency(CurrencyType.Crystal, GemsForFirstVisit, countAsEarned: true);
-            ServerManager.Instance.SyncSaveStateToServer(inBackground: true, null, forceSyncFromServer: false);
+            ServerManager.Instance.SyncSaveStateToServer();
             TransientNotifcationPopup.Instance.Show("Thank you!");
             onRewarded();
         }

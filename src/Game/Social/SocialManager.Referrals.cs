@@ -41,7 +41,7 @@ public sealed partial class SocialManager
     {
         if (ReferrerInfo != null)
         {
-            ServerManager.Instance.SyncSaveStateToServer(inBackground: true, SetReferralStarted, forceSyncFromServer: false);
+            ServerManager.Instance.SyncSaveStateToServer(SetReferralStarted);
         }
 
         AnswerInvitation();
@@ -120,7 +120,7 @@ public sealed partial class SocialManager
     {
         if (before < Invitations.LevelOfBonus && now >= Invitations.LevelOfBonus && ReferralState == ReferralState.Started)
         {
-            ServerManager.Instance.SyncSaveStateToServer(inBackground: true, SetReferralActivated, forceSyncFromServer: false);
+            ServerManager.Instance.SyncSaveStateToServer(SetReferralActivated);
         }
     }
 

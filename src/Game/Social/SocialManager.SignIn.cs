@@ -34,8 +34,7 @@ public sealed partial class SocialManager
 
         AppliedBonusHelper.PauseGame();
         FullScreenLoadDialog.Instance.Show("Syncing...");
-        ServerManager.Instance.SyncSaveStateToServer(
-            inBackground: true, () => StartRoutine(nameof(FinishSwitchDevice), FinishSwitchDevice(user)), forceSyncFromServer: true);
+        ServerManager.Instance.SyncSaveStateToServer(() => StartRoutine(nameof(FinishSwitchDevice), FinishSwitchDevice(user)), forceSyncFromServer: true);
     }
 
     public void SignOut()

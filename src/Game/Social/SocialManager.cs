@@ -69,6 +69,6 @@ public sealed partial class SocialManager : Single<SocialManager>, IKeepsRecords
         record.FriendIds = ids;
 
         // Friends meet in the daily league, if the server knows of them.
-        ServerManager.Instance.SyncSaveStateToServer(inBackground: true, null, forceSyncFromServer: false);
+        ServerManager.Instance.SyncSaveStateToServer();
     }
 }

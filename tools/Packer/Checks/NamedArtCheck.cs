@@ -9,7 +9,7 @@ public sealed class NamedArtCheck : TableCheck
     {
         var wanted = tables.Everywhere<ActiveSkillModelBase>().SelectMany(row => Named(row, "icons_skills/", row.Value.IconSpriteName))
             .Concat(tables.Everywhere<ISkillTreeNode>().SelectMany(row => Named(row, "icons_skills/", row.Value.SpriteIconName)))
-            .Concat(tables.Jobs.SelectMany(row => Named(row, "icons_weapons/", row.Value.AvatarIconName)))
+            .Concat(tables.Jobs.SelectMany(row => Named(row, "icons_equipment/", row.Value.AvatarIconName)))
             .Concat(tables.Dungeons.SelectMany(row => Named(row, "icons_loot/", row.Value.IconSpriteName)))
             .Concat(tables.Everywhere<StageBase>().SelectMany(row => Named(row, "hex_sprites/", row.Value.TileSpriteName)))
             .Concat(tables.Worlds.SelectMany(Lands))

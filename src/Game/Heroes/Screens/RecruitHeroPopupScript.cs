@@ -190,7 +190,7 @@ public sealed class RecruitHeroPopupScript : Popup<RecruitHeroPopupScript>
 
         if (--drawsUntilSync == 0)
         {
-            ServerManager.Instance.SyncSaveStateToServer(inBackground: true, null, forceSyncFromServer: false);
+            ServerManager.Instance.SyncSaveStateToServer();
         }
     }
 
