@@ -24,6 +24,9 @@ public sealed class ItemDisplayBoxScript : Component, IHasTooltip
     /// <summary>What a box in a template shows unless its screen fills it; -1 for nothing.</summary>
     public int InitialItemId { get; set; } = -1;
 
+    /// <summary>False where the item's description stands beside the box already.</summary>
+    public bool HasTooltip { get; set; } = true;
+
     public Sprite IconSprite2D { get; set; }
 
     public Sprite IconBackgroundSprite { get; set; }
@@ -151,7 +154,7 @@ public sealed class ItemDisplayBoxScript : Component, IHasTooltip
 
     public void OnTooltip(bool show)
     {
-        if (show && Item != null)
+        if (show && HasTooltip && Item != null)
         {
             UIItemTooltip.Instance.Show(Item);
         }

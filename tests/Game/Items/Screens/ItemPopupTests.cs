@@ -67,6 +67,25 @@ public class ItemPopupTests : ScreenFixture
         Assert.Equal(most, opened);
     }
 
+    /// <summary>Its button would open the chest behind them.</summary>
+    [Fact]
+    public void The_popups_about_a_chest_need_no_tooltip()
+    {
+        Items.AddItem(Chest, 2, 1, 0, false);
+        ItemInfoPopup.Instance.Show(ItemHelper.CreateOwnedItem(Chest), true);
+        Assert.False(ShowsTip(ItemInfoPopup.Instance.ItemInfo.ItemDisplayBox));
+        Tap("Open X...");
+        Assert.False(ShowsTip(OpenMultipleItemsPopup.Instance.ItemDisplayScript));
+
+        bool ShowsTip(ItemDisplayBoxScript box)
+        {
+            Game.Run(1);
+            Game.Input.PointerMove(box.Object.Position);
+            Game.Run(1);
+            return UIItemTooltip.Instance.IsVisible;
+        }
+    }
+
     [Fact]
     public void A_full_bag_says_why_a_box_stays_shut()
     {
