@@ -79,6 +79,7 @@ public partial class ShopManager
             else
             {
                 Give(bought);
+                SceneObjectUtils.SpawnCollectibles(ShopPopup.Instance.Object.Position, bought);
             }
 
             Count(offer, count);

@@ -29,9 +29,9 @@ public sealed class StoreConvertPanel : Popup<StoreConvertPanel>
         Every(1, RefreshResetTimer);
     }
 
-    public void ConvertGoldToGems() => Convert(CurrencyManager.Instance.TryConvertGoldToGems());
+    public void ConvertGoldToGems() => Convert(CurrencyManager.Instance.TryConvertGoldToGems(), GoldToGemButton, ItemHelper.GEMS_ITEM_ID);
 
-    public void ConvertGemToGold() => Convert(CurrencyManager.Instance.TryConvertGemsToGold());
+    public void ConvertGemToGold() => Convert(CurrencyManager.Instance.TryConvertGemsToGold(), GemToGoldButton, ItemHelper.GOLD_ITEM_ID);
 
     public void ShowInfoPopup() => OkayDialog.Instance.Show(
         "Allows conversion of Gold to Gems and vice versa. The cost increases as conversions take place and is reset daily.");
@@ -52,10 +52,11 @@ public sealed class StoreConvertPanel : Popup<StoreConvertPanel>
         static TimeSpan TimeLeft() => CurrencyManager.Instance.LastCurrencyConversionReset + Day - ServerManager.Instance.GetServerNow();
     }
 
-    private void Convert(bool isDone)
+    private void Convert(bool isDone, Button button, int gained)
     {
         if (isDone)
         {
+            SceneObjectUtils.SpawnCollectibles(button.Object.Position, [ItemHelper.CreateItemStack(gained, 1, 1, 0)]);
             SceneObjectUtils.PlaySound(UIUpdater.Instance.Object, "pay");
         }
 
