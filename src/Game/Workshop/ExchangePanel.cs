@@ -29,6 +29,10 @@ public abstract class ExchangePanel<TKind> : Component where TKind : notnull
 
     public FilterButtonScript FilterButton { get; set; }
 
+    public Button ExchangeButton { get; set; }
+
+    public Label ExchangeButtonLabel { get; set; }
+
     public void SelectAll()
     {
         foreach (var (kind, count) in GetAvailable(GetStock()))
@@ -101,7 +105,9 @@ public abstract class ExchangePanel<TKind> : Component where TKind : notnull
         NothingLeft.Text = available.Count > 0 ? "" : chosen.Count > 0 ? "You give all of it." : "There is nothing to give away.";
         AvailableItemsGrid.Fill(available, ItemDisplayBoxPrefab, (ItemDisplayBoxScript box, (TKind Kind, double Count) one) => Show(box, one.Kind, one.Count, () => Move(one.Kind, 1)));
         ItemsToExchangeGrid.Fill(chosen, ChosenBoxPrefab, (ItemDisplayBoxScript box, KeyValuePair<TKind, double> one) => Show(box, one.Key, one.Value, () => Move(one.Key, -1)));
-        ItemsFromExchangeGrid.Fill(GetWorth(chosen), RewardBoxPrefab, (ItemDisplayBoxScript box, ClientItemStack stack) => box.Set(stack.Item, stack.Count));
+        var worth = GetWorth(chosen);
+        UiUtils.SetGolden(ExchangeButton, ExchangeButtonLabel, worth.Count > 0);
+        ItemsFromExchangeGrid.Fill(worth, RewardBoxPrefab, (ItemDisplayBoxScript box, ClientItemStack stack) => box.Set(stack.Item, stack.Count));
     }
 
     /// <summary>What the lists offer and has not been put in.</summary>

@@ -22,7 +22,9 @@ public sealed class SkillTreeNodePopup : Popup<SkillTreeNodePopup>
 
     public ItemNeedScript UpgradeItemDisplay { get; set; }
 
-    public SceneObject LevelUpButton { get; set; }
+    public Button LevelUpButton { get; set; }
+
+    public Label LevelUpButtonLabel { get; set; }
 
     public Particles LevelUpEffect { get; set; }
 
@@ -65,8 +67,10 @@ public sealed class SkillTreeNodePopup : Popup<SkillTreeNodePopup>
             _ => throw new NotSupportedException($"{node.GetType().Name} has no description."),
         };
         DescriptionLabel.Text = string.Join('\n', lines);
-        UpgradeItemDisplay.Set(ItemHelper.SKILL_BOOK_ITEM_ID, SkillTreeHelper.GetNodeUpgradeCost(node, level, masteryLevel));
-        LevelUpButton.Active = canLevelUp && level < node.NumberOfLevels
+        var price = SkillTreeHelper.GetNodeUpgradeCost(node, level, masteryLevel);
+        UpgradeItemDisplay.Set(ItemHelper.SKILL_BOOK_ITEM_ID, price);
+        UiUtils.SetGolden(LevelUpButton, LevelUpButtonLabel, ItemManager.Instance.HasItemStack(ItemHelper.SKILL_BOOK_ITEM_ID, price));
+        LevelUpButton.Object.Active = canLevelUp && level < node.NumberOfLevels
             && (node is not StatSkillTreeNode || node.NodeTier == SkillTreeHelper.GetCurrentTier(hero, masteryLevel));
     }
 

@@ -21,6 +21,10 @@ public sealed class TransmogPopupScript : Popup<TransmogPopupScript>
 
     public ItemDisplayBoxScript CostItemDisplay { get; set; }
 
+    public Button TransmogButton { get; set; }
+
+    public Label TransmogButtonLabel { get; set; }
+
     /// <param name="wearer">Whoever wears the item; without one, somebody tries it on.</param>
     public TransmogPopupScript Show(OwnedItem item, JobBasedHeroModel? wearer)
     {
@@ -30,7 +34,6 @@ public sealed class TransmogPopupScript : Popup<TransmogPopupScript>
             ?? ItemManager.EquipmentUsableInSlot.First(slot => slot.Value.Contains(type)).Key;
         hero = DeepCloneHelper.DeepClone(wearer ?? CreatePlaceholder(type));
         (hero.HideHelmet, hero.HideBack) = (false, false);
-        Rebuild();
         SourceItemDisplay.Set(item, 1, _ => { });
         SetLookItem(null);
         return Open();
@@ -58,7 +61,11 @@ public sealed class TransmogPopupScript : Popup<TransmogPopupScript>
         }
     }
 
-    protected override void Rebuild() => CostItemDisplay.Set(ItemHelper.CreateOwnedItem(ItemHelper.TRANSMOG_ITEM_ID)).WithOwnedCount(true);
+    protected override void Rebuild()
+    {
+        CostItemDisplay.Set(ItemHelper.CreateOwnedItem(ItemHelper.TRANSMOG_ITEM_ID)).WithOwnedCount(true);
+        UiUtils.SetGolden(TransmogButton, TransmogButtonLabel, lookItem != null && ItemManager.Instance.HasItemStack(ItemHelper.TRANSMOG_ITEM_ID, 1));
+    }
 
     private void SelectLookItem() => ItemChangePopupScript.Instance
         .Show("Select", SetLookItem)
@@ -71,6 +78,7 @@ public sealed class TransmogPopupScript : Popup<TransmogPopupScript>
         TargetItemDisplay.Set(item, 1, _ => SelectLookItem());
         Dress(BeforeHeroInfo, restyledItem);
         Dress(AfterHeroInfo, item ?? restyledItem);
+        Rebuild();
     }
 
     private void Dress(HeroInfoPanelScript preview, OwnedItem item)

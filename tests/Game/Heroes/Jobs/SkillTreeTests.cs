@@ -72,7 +72,7 @@ public class SkillTreeTests : ScreenFixture
     {
         Job.SkillTreeNodeLevels[id] = level;
         var popup = SkillTreeNodePopup.Instance.Show(FirstHero.GetSkillTree().SkillNodes[id], FirstHero, true, 0, () => { });
-        Assert.Equal((kind, text, canLevelUp), (popup.NameLabel.Text, popup.DescriptionLabel.Text, popup.LevelUpButton.Active));
+        Assert.Equal((kind, text, canLevelUp), (popup.NameLabel.Text, popup.DescriptionLabel.Text, popup.LevelUpButton.Object.Active));
     }
 
     [Fact]
@@ -121,7 +121,7 @@ public class SkillTreeTests : ScreenFixture
         Game.Step();
         Assert.Equal((false, false, false), (Popup.AutoAssignButton.Active, Popup.ResetButton.Object.Active, Popup.MasteryUpgradeButton.Object.Active));
         Tap(Popup.SkillTreeGrid.Children[0]);
-        Assert.False(SkillTreeNodePopup.Instance.LevelUpButton.Active);
+        Assert.False(SkillTreeNodePopup.Instance.LevelUpButton.Object.Active);
         Press(Key.Escape);
         Press(Key.Escape);
         Assert.Same(FirstHero, HeroDetailsScript.Instance.Hero);
