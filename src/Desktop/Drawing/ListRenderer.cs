@@ -157,7 +157,7 @@ internal sealed class ListRenderer : IDisposable
     private void AddLetters(in DrawCommand command, TextLayout text, in Matrix3x2 place, bool isAtRest, float outline, Colour? ink)
     {
         var pixels = text.FontSize * view.Scale;
-        var own = Premultiplied(ink is { } dark ? dark.WithAlpha(command.Colour.A) : command.Colour, false);
+        var own = Premultiplied(ink is { } dark ? dark.WithAlpha(command.Colour.A) : command.Colour, glows: false);
         var unit = 1 / view.Scale;
         foreach (ref readonly var letter in text.Letters)
         {
@@ -175,7 +175,7 @@ internal sealed class ListRenderer : IDisposable
                 continue;
             }
 
-            var colour = ink == null && letter.Colour is { } other ? Premultiplied(other.WithAlpha(command.Colour.A), false) : own;
+            var colour = ink == null && letter.Colour is { } other ? Premultiplied(other.WithAlpha(command.Colour.A), glows: false) : own;
             var across = isAtRest ? Vector2.UnitX : new Vector2(place.M11, place.M12) * unit;
             var up = isAtRest ? -Vector2.UnitY : new Vector2(place.M21, place.M22) * unit;
             var source = drawn.Source;

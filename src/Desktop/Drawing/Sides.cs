@@ -29,22 +29,31 @@ internal static class Sides
         list.Picture(right, Matrix3x2.CreateTranslation((Canvas.Width + size.X) / 2, size.Y / 2), size, Colour.White);
         if (content.FindPicture("side-sails") is { } sails)
         {
-            list.Part(sails, Matrix3x2.CreateRotation((float)(time % MillTurn) * MathF.Tau / MillTurn) * Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation((Canvas.Width / 2) + (Mill.X * scale), Mill.Y * scale), Colour.White);
+            var turn = (float)(time % MillTurn) * MathF.Tau / MillTurn;
+            list.Part(sails, Matrix3x2.CreateRotation(turn) * Matrix3x2.CreateScale(scale) * At(1, Mill), Colour.White);
         }
 
         if (content.FindPicture("side-firefly") is { } firefly)
         {
-            for (var i = 0; i < 2 * Fireflies.Length; i++)
+            for (var i = 0; i < Fireflies.Length; i++)
             {
-                // Each on its own way, bright for a while and gone for a while.
-                var (home, side, own) = (Fireflies[i / 2], i % 2 == 0 ? -1 : 1, time + (i * 7.3));
-                var place = home + new Vector2((float)(Math.Sin(own * 0.31) * 60), (float)(Math.Sin(own * 0.47) * 34));
-                var light = (float)Math.Sin(own * 0.6);
-                if (light > 0)
-                {
-                    list.Picture(firefly, Matrix3x2.CreateTranslation(side * ((Canvas.Width / 2) + (place.X * scale)), place.Y * scale), firefly.Size * scale, Colour.White.WithAlpha(light), true);
-                }
+                DrawFirefly(-1, Fireflies[i], time + (i * 14.6));
+                DrawFirefly(1, Fireflies[i], time + (i * 14.6) + 7.3);
             }
         }
+
+        // Each on its own way, bright for a while and gone for a while.
+        void DrawFirefly(int side, Vector2 home, double time)
+        {
+            var light = (float)Math.Sin(time * 0.6);
+            if (light > 0)
+            {
+                var place = home + new Vector2((float)(Math.Sin(time * 0.31) * 60), (float)(Math.Sin(time * 0.47) * 34));
+                list.Picture(firefly, At(side, place), firefly.Size * scale, Colour.White.WithAlpha(light), glows: true);
+            }
+        }
+
+        // On the left (-1) or on the right (1), from the canvas's corner outwards.
+        Matrix3x2 At(int side, Vector2 place) => Matrix3x2.CreateTranslation(side * ((Canvas.Width / 2) + (place.X * scale)), place.Y * scale);
     }
 }

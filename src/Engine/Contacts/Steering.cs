@@ -78,8 +78,20 @@ public sealed class Steering : Component
         }
         else if (now - watchedSince >= PatienceSeconds)
         {
-            var isHeldUp = Vector2.Distance(Object.Position, lastSeen) < Speed * 0.2f;
-            detour = !isHeldUp ? 0 : detour != 0 ? -detour : (ahead.X * turn.Y) - (ahead.Y * turn.X) < 0 ? -1 : 1;
+            if (Vector2.Distance(Object.Position, lastSeen) > Speed * 0.2f)
+            {
+                detour = 0;
+            }
+            else if (detour != 0)
+            {
+                // There was no way on that side either.
+                detour = -detour;
+            }
+            else
+            {
+                detour = (ahead.X * turn.Y) - (ahead.Y * turn.X) < 0 ? -1 : 1;
+            }
+
             (watchedSince, lastSeen) = (now, Object.Position);
         }
 

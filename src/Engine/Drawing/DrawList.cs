@@ -118,7 +118,7 @@ public sealed class DrawList
         var part = new PixelArea(source.X + left, source.Y + top, (int)MathF.Round(source.Width * to.X) - left, (int)MathF.Round(source.Height * (1 - from.Y)) - top);
         if (part.Width > 0 && part.Height > 0)
         {
-            Add(picture, part, place, (from - new Vector2(0.5f)) * size, (to - from) * size, colour, false);
+            Add(picture, part, place, (from - new Vector2(0.5f)) * size, (to - from) * size, colour, glows: false);
         }
     }
 

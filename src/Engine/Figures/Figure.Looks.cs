@@ -53,7 +53,11 @@ public sealed partial class Figure : IDrawn
     {
         get
         {
-            _ = Height;
+            if (!isDressed)
+            {
+                ChoosePictures(rig!);
+            }
+
             var head = Array.Find(rig!.Parts, part => part.Name == "Head");
             var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
             foreach (var part in head == null ? rig.Parts : [head])

@@ -17,7 +17,7 @@ public sealed class Template(TemplateNode root)
     /// <summary>Makes an object that belongs to no pool. Its components are created before it is switched on, and may keep it off.</summary>
     public SceneObject Build(SceneObject? parent = null, bool active = true)
     {
-        var made = new SceneObject(Root.Name, parent, false) { Template = this, IsPooled = true };
+        var made = new SceneObject(Root.Name, parent, active: false) { Template = this, IsPooled = true };
         Root.Place(made);
         Root.Apply(made, true);
         made.Active = active && Root.Active;
@@ -73,7 +73,7 @@ public sealed class TemplateNode(string name)
 
         foreach (var child in Children)
         {
-            child.Place(new SceneObject(child.Name, made, false));
+            child.Place(new SceneObject(child.Name, made, active: false));
         }
     }
 

@@ -15,12 +15,12 @@ public sealed class SoundSource : Component
     public bool IsPlaying => playing.Exists(one => one.End > Engine.RealTime);
 
     /// <summary>Plays the clip once, over what already sounds.</summary>
-    public void Play(string clip, float volume = 1) => Begin(clip, volume, false);
+    public void Play(string clip, float volume = 1) => Begin(clip, volume, loops: false);
 
     /// <summary>Fades music in and plays it again and again.</summary>
     public void Loop(string clip, float volume = 1)
     {
-        if (Begin(clip, 0, true) is { } voice)
+        if (Begin(clip, 0, loops: true) is { } voice)
         {
             Tween.Value(voice, 0, volume, FadeSeconds, now => voice.Volume = now).Eased(Ease.Linear).Real();
         }

@@ -37,7 +37,7 @@ public sealed class TemplateLibrary
                 {
                     if (plan.Kind == "Styles")
                     {
-                        plan.Children.ForEach(style => Add(style, true, problems));
+                        plan.Children.ForEach(style => Add(style, isStyle: true, problems));
                     }
                     else
                     {

@@ -92,7 +92,7 @@ public abstract class Control : Widget
         list.Picture(picture, Place * Matrix3x2.CreateTranslation(Shake), size, Tint);
         if (CanUse && IsHovered && hover == null)
         {
-            list.Picture(picture, Place, size, Tint.WithAlpha(0.12f * Opacity), true);
+            list.Picture(picture, Place, size, Tint.WithAlpha(0.12f * Opacity), glows: true);
         }
     }
 
@@ -131,8 +131,8 @@ public sealed class Button : Control
     /// <summary>What a press does, in this order. May be emptied and filled anew.</summary>
     public Action? Click { get; set; }
 
-    /// <summary>A frame around it must be round as well.</summary>
-    public bool IsRound => Picture is { Cut: null } or { Name: ['b', 't', 'n', ..] };
+    /// <summary>A frame around it must be round as well. So are the ends of all that is called "btn".</summary>
+    public bool IsRound => Picture != null && (Picture.Cut == null || Picture.Name.StartsWith("btn", StringComparison.Ordinal));
 
     public override void Press() => Click?.Invoke();
 }
@@ -180,7 +180,7 @@ public sealed class Toggle : Control
         {
             foreach (var other in Others())
             {
-                other.Set(false, notify);
+                other.Set(on: false, notify);
             }
         }
 

@@ -67,7 +67,7 @@ public static class AnalyticsEvents
         catch (Exception e)
         {
             MainThreadLog.Error($"AppendKeyMetricsFailure\n{e.Message}\n{e.StackTrace}");
-            CustomEvent("AppendKeyMetricsFailure", new() { ["Reason"] = e.Message, ["StackTrace"] = $"{e.StackTrace}" }, null, null, false);
+            CustomEvent("AppendKeyMetricsFailure", new() { ["Reason"] = e.Message, ["StackTrace"] = $"{e.StackTrace}" }, null, null, appendKeyMetrics: false);
         }
     }
 

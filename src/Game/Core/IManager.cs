@@ -23,7 +23,7 @@ public interface IKeepsRecords : IManager
     /// <summary>The game comes in sight only when all are ready. True at once for those that need nothing more than their records.</summary>
     bool IsReady => true;
 
-    /// <summary>Makes the manager's record what it would be played on with. Part of a save of the whole game: who wants one calls <see cref="SaveTimer.Ask"/>.</summary>
+    /// <summary>Brings the manager's record up to date. Part of every save of the whole game: who wants one calls <see cref="SaveTimer.Ask"/>.</summary>
     void SaveRecords()
     {
     }

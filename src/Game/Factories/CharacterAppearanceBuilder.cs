@@ -19,7 +19,7 @@ public static class CharacterAppearanceBuilder
     {
         var unit = Engine.Current.Pools.Take(template);
         var figure = unit.GetBelow<Figure>(true) ?? throw new InvalidOperationException($"{template.Name} has no figure to dress.");
-        Dress(figure, body, ApplyEquippedItems(equipment, equippedItems, true), hideHelmet, hideBack);
+        Dress(figure, body, ApplyEquippedItems(equipment, equippedItems, apply: true), hideHelmet, hideBack);
         unit.Get<AIInterface>()!.Body = figure.Object;
         SceneObjectUtils.SetLayer(unit, Layers.Find(sortingLayer));
         return unit;

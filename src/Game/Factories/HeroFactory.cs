@@ -63,7 +63,7 @@ public partial class HeroFactory : Single<HeroFactory>, IKeepsRecords
     public HeroJobViewModel Build(JobViewModel job) => new(new() { JobDefinitionId = job.Id, JobLevel = 1, SkillTreeNodeLevels = [] }, job);
 
     public double GetPowerRating(JobBasedHeroModel model, string playerId, bool includeZoneBonuses) =>
-        Build(model, playerId, includeZoneBonuses, false).PowerRating;
+        Build(model, playerId, includeZoneBonuses, deferStatCalc: false).PowerRating;
 
     public JobBasedHeroViewModel GetNewHero(int id, TalentLevel talent, string playerId)
     {

@@ -104,7 +104,7 @@ public static partial class RandomGenerator
     public static List<int> GetRandomSkillAssignment(JobTypeDefinition job, Dictionary<int, int> skillTreeAllocations, int level)
     {
         var learnt = HeroFactory.Instance.GetSkillTree(job.Id).SkillNodes.Values.OfType<ActiveSkillTreeNode>().Where(node => skillTreeAllocations.ContainsKey(node.Id));
-        return [.. Random(learnt, (level / 5) + 1, false, null).Select(node => node.Id)];
+        return [.. Random(learnt, (level / 5) + 1, allowDuplicates: false, null).Select(node => node.Id)];
     }
 
     /// <summary>Numbers for an item: the higher its main value, the less is left for relative bonuses.</summary>

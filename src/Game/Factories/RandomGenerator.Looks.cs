@@ -109,7 +109,7 @@ public static partial class RandomGenerator
                 "MeleePaired" => 2,
                 _ => throw new NotSupportedException($"Creeps can't hold weapons of the type \"{equipment.WeaponType}\"."),
             };
-            worn.Weapons = Random(weapons, hands, true, null);
+            worn.Weapons = Random(weapons, hands, allowDuplicates: true, null);
         }
 
         return worn;

@@ -77,7 +77,7 @@ public static partial class RandomGenerator
     {
         var onlyPlain = ServerManager.Instance.PlayerInfo.CaptainLevel <= LastLevelOfPlainBosses;
         var name = Random(NameHelper.Names);
-        var modifier = Random(BossModifiers, 1, false, onlyPlain ? BossModifiers.Where(one => !one.IsPlain) : null) is [var one]
+        var modifier = Random(BossModifiers, 1, allowDuplicates: false, onlyPlain ? BossModifiers.Where(one => !one.IsPlain) : null) is [var one]
             ? one
             : throw new ContentException("The content has no boss modifier for this captain level: add one that neither stuns nor spawns.");
 
@@ -138,7 +138,7 @@ public static partial class RandomGenerator
     }
 
     public static List<PlayerInfo> FindOpponents(IEnumerable<PlayerInfo> players, double power, int minimumCount, double step, int count) =>
-        Random(FindOpponents(players, power, minimumCount, step), count, false, null);
+        Random(FindOpponents(players, power, minimumCount, step), count, allowDuplicates: false, null);
 
     public static PlayerInfo FindOpponent(IEnumerable<PlayerInfo> players, double power, int minimumCount, double step) =>
         Random(FindOpponents(players, power, minimumCount, step));

@@ -32,7 +32,7 @@ internal sealed class RecruitsSample : ISample
         void Place(SceneObject unit)
         {
             var figure = unit.GetBelow<Figure>(alsoInactive: true)!.Object;
-            figure.SetParent(field, false);
+            figure.SetParent(field, keepPlace: false);
             figure.LocalPosition = new Vector2(2 + (shown % InRow * 4), 29 - (shown / InRow * 5));
             figure.Active = true;
         }
@@ -55,7 +55,7 @@ internal sealed class MovesSample : ISample
             var weapon = clip.Contains("Bow") || clip == "Shoot" ? "Bow" : clip is "IdleMelee2H" or "Cast" ? "Melee2H" : clip == "ThrowSupply" ? "Supplies" : "Melee1H";
             var look = (jobs.FirstOrDefault(job => job.DefaultEquipment.WeaponType == weapon) ?? jobs[0]).DefaultEquipment;
             var hero = CharacterAppearanceBuilder.BuildUI(RandomGenerator.GetRandomBodyParts(), look, 1);
-            hero.SetParent(home, false);
+            hero.SetParent(home, keepPlace: false);
             (hero.LocalPosition, hero.LocalScale) = (new Vector2((i % 3 * 340) - 340, 1500 - (i / 3 * 440)), new Vector2(80));
             hero.Active = true;
             hero.GetBelow<Figure>(true)!.Stance = clip;

@@ -86,9 +86,9 @@ public partial class UnitFactory
         var parts = PrefabFactory.Instance;
         List<string> capes = [.. parts.HeroCapeSpriteNames.Take(BossCapes)];
         List<string> helmets = [.. parts.HeroHelmetSpriteNames.Where(name => !name.StartsWith("Santa", StringComparison.Ordinal))];
-        equipment.Cape = RandomGenerator.Random(capes, 1, true, null);
+        equipment.Cape = RandomGenerator.Random(capes, 1, allowDuplicates: true, null);
         equipment.CapeColours = [RandomGenerator.GetRandomClothColor()];
-        equipment.Helmet = RandomGenerator.Random(helmets, 1, true, null);
+        equipment.Helmet = RandomGenerator.Random(helmets, 1, allowDuplicates: true, null);
     }
 
     private CreepDefinition Definition(int id) => GetCreepModel(id) ?? throw new ArgumentException($"There is no creep with the id {id}.", nameof(id));

@@ -22,7 +22,7 @@ public readonly record struct BattleUnit(Ref<AIInterface> Ai)
     {
         hero.Refresh();
         hero.ResetCooldowns();
-        return Enter(HeroFactory.BuildHeroBody(hero, "Default"), place, ai => ai.SetHero(hero, side, true), hero, side, goal);
+        return Enter(HeroFactory.BuildHeroBody(hero, "Default"), place, ai => ai.SetHero(hero, side, resetThreat: true), hero, side, goal);
     }
 
     /// <summary>

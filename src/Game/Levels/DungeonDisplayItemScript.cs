@@ -64,7 +64,7 @@ public sealed class DungeonDisplayItemScript : Component
     public void SetLevelDown() => SelectLevel(Math.Max(SelectedLevel - 1, 1));
 
     public void ShowRewards() => LootRewardPopup.Instance
-        .ShowItems(BattleRewardCalculator.GetPossibleRewards(Definition, SelectedLevel), null, "Possible Rewards", $"{Definition.Name} (Lv.{SelectedLevel})", false);
+        .ShowItems(BattleRewardCalculator.GetPossibleRewards(Definition, SelectedLevel), null, "Possible Rewards", $"{Definition.Name} (Lv.{SelectedLevel})", showOwnedCount: false);
 
     /// <summary>Enters, or offers the next rank.</summary>
     public void Clicked()
@@ -76,7 +76,7 @@ public sealed class DungeonDisplayItemScript : Component
         else if (SelectedLevel == Progress.Rank + 1)
         {
             var price = Definition.UnlockCostByLevel![SelectedLevel].ToClientRecord();
-            LootRewardPopup.Instance.ShowItems(price, null, "Unlock", $"Cost to unlock {Definition.Name} level {SelectedLevel}", true)
+            LootRewardPopup.Instance.ShowItems(price, null, "Unlock", $"Cost to unlock {Definition.Name} level {SelectedLevel}", showOwnedCount: true)
                 .WithOptionButton("Unlock", () => Unlock(price))
                 .WithCloseButtonText("Cancel");
         }

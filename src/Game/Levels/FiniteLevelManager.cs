@@ -111,7 +111,7 @@ public sealed class FiniteLevelManager : WaveLevelManager<FiniteLevelManager>, I
     private void SpawnHordeBatch()
     {
         var room = GameStats.Configuration.MaxCreepsPerLevel - Enemies.Count(enemy => !enemy.IsGone);
-        foreach (var creep in RandomGenerator.Random(PendingHordeCreeps, Math.Max(0, room), false, null))
+        foreach (var creep in RandomGenerator.Random(PendingHordeCreeps, Math.Max(0, room), allowDuplicates: false, null))
         {
             room--;
             PendingHordeCreeps.Remove(creep);

@@ -79,13 +79,13 @@ public sealed class QuorrelLevelManager : BattleLevelManager<QuorrelLevelManager
 
         var waypoints = WaypointManager.Instance;
         var middle = waypoints.GetBattlefieldCentre().Y;
-        List<UnitViewModel> wave = [.. RandomGenerator.Random(kinds, count, true, null).Select(id => UnitFactory.Instance.BuildScaledCreep(level, level, id, 2, 0.5f))];
+        List<UnitViewModel> wave = [.. RandomGenerator.Random(kinds, count, allowDuplicates: true, null).Select(id => UnitFactory.Instance.BuildScaledCreep(level, level, id, 2, 0.5f))];
         Enemies.Clear();
         foreach (var creep in wave)
         {
             // Who strikes from afar starts farther back.
             var place = waypoints.GetTopBasePosition() + new Vector2(0, creep.MainAttack!.BaseRange + 10);
-            Enemies.Add(BattleUnit.SpawnEnemy(creep, place, middle, false));
+            Enemies.Add(BattleUnit.SpawnEnemy(creep, place, middle, isBoss: false));
         }
     }
 }

@@ -117,7 +117,7 @@ public abstract class StageLevelManager<T> : BattleLevelManager<T> where T : Sta
     protected void LayField(string map, int placeId, bool hasAdChest)
     {
         MapManager.Instance.ChangeMap(map, placeId ^ (CurrentLevel + 137));
-        PickUpsManager.Instance.SpawnPickUps(Chests, 1, false, hasAdChest);
+        PickUpsManager.Instance.SpawnPickUps(Chests, 1, noCrystals: false, hasAdChest);
     }
 
     /// <summary>Sends the heroes of the formation in force, and shows their faces and spells.</summary>

@@ -20,7 +20,7 @@ public sealed class StatMeterPanelScript : Component
 
     public void AddStatDisplay(string header, Func<StatTable> table, Func<double> total, float interval)
     {
-        var grid = SceneObjectUtils.AddChild(StatsContainer, StatDisplayGridPrefab, false);
+        var grid = SceneObjectUtils.AddChild(StatsContainer, StatDisplayGridPrefab, active: false);
         grid.Get<StatDisplayGrid>()!.Set(header, table, total, interval);
         StatGrids.Add(grid);
     }

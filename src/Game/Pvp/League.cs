@@ -21,12 +21,9 @@ public sealed record League(string TableId, int Heroes, FormationKey Attack, For
         Emblem = "league-five",
     };
 
-    private static readonly League Nine = Daily with
+    private static readonly League Nine = new(
+        PvpConstants.ELO_9v9_ID, 9, FormationKey.CLASSIC_PVP_1, FormationKey.CLASSIC_PVP_DEFENCE, PlayerStatistic.NineVNineGamesWon, PlayerStatistic.NineVNineGamesPlayed)
     {
-        TableId = PvpConstants.ELO_9v9_ID,
-        Heroes = 9,
-        Won = PlayerStatistic.NineVNineGamesWon,
-        Played = PlayerStatistic.NineVNineGamesPlayed,
         Title = "Vellumbra 9v9",
         Emblem = "league-nine",
     };

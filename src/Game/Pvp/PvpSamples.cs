@@ -50,7 +50,7 @@ internal static class SampleLeague
             Power = 9_870_000 / (i + 1.5),
             CaptainLevel = 44 - i,
             AvatarBodyParts = hero.BodyParts,
-            AvatarEquipment = CharacterAppearanceBuilder.ApplyEquippedItems(hero.ActiveJob.Job.DefaultEquipment, hero.EquippedItems, true),
+            AvatarEquipment = CharacterAppearanceBuilder.ApplyEquippedItems(hero.ActiveJob.Job.DefaultEquipment, hero.EquippedItems, apply: true),
             AllTimeStatistics = new() { [PlayerStatistic.PvpGamesPlayed] = 2022, [PlayerStatistic.PvpGamesWon] = 1024 - (90 * i) },
             TotalTournementWins = 20 - i,
         };

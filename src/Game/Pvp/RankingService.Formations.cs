@@ -37,7 +37,7 @@ public static partial class RankingService
         var formation = new HeroFormation
         {
             HeroIdByPosition = heroes.Take(size).Index().ToDictionary(place => place.Index, place => place.Item),
-            HeroIdsOfActiveSpells = RandomGenerator.Random(heroes.Take(size), SpellManager.SlotCount, false, null),
+            HeroIdsOfActiveSpells = RandomGenerator.Random(heroes.Take(size), SpellManager.SlotCount, allowDuplicates: false, null),
             RuneIdByPosition = HeroManager.Instance.GetFormation(FormationKey.PVE_1).RuneIdByPosition,
         };
         foreach (var key in (FormationKey[])[attack, defence])

@@ -15,7 +15,7 @@ public partial class ServerManager
             var stars = Engine.One<StageManager>()?.WorldProgress.Values.Sum(GameDefinitions.GetCollectedStarsForWorld) ?? PlayerInfo.TotalWorldStarsCollected;
             SavePlayerInfo(
                 heroes.GetPlayerPowerIncludingInactive(false), stars, hero.BodyParts, hero.HideHelmet, hero.HideBack,
-                CharacterAppearanceBuilder.ApplyEquippedItems(hero.ActiveJob.Job.DefaultEquipment, hero.EquippedItems, true), localOnly);
+                CharacterAppearanceBuilder.ApplyEquippedItems(hero.ActiveJob.Job.DefaultEquipment, hero.EquippedItems, apply: true), localOnly);
         }
         else
         {

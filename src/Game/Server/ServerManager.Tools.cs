@@ -69,7 +69,7 @@ public partial class ServerManager
         LootDataCache[player.PlayerId] = loot;
         ItemManager.Instance.CachePlayerItems(loot);
         ShowFirstHero(player, heroes);
-        player.Power = heroes.PlayerHeroes.Sum(hero => HeroFactory.Instance.GetPowerRating(hero, player.PlayerId, false));
+        player.Power = heroes.PlayerHeroes.Sum(hero => HeroFactory.Instance.GetPowerRating(hero, player.PlayerId, includeZoneBonuses: false));
         var active = heroes.PlayerHeroes.Where(hero => hero.IsActive).ToList();
         SetDefence(player, FormationKey.CLASSIC_PVP_DEFENCE, active, loot, heroes.HeroIdsOfActiveSpells);
         SetDefence(player, FormationKey.ELO_5V5_PVP_DEFENCE, [.. active.OrderByDescending(hero => hero.CharacterLevel).Take(5)], loot);
@@ -96,7 +96,7 @@ public partial class ServerManager
                 ItemManager.Instance.CachePlayerItems(items);
                 HeroManager.Instance.CacheOpponentHeroes(own);
                 var strongest = own.PlayerHeroes
-                    .Select(hero => (Hero: hero, Power: HeroFactory.Instance.GetPowerRating(hero, player.PlayerId, false)))
+                    .Select(hero => (Hero: hero, Power: HeroFactory.Instance.GetPowerRating(hero, player.PlayerId, includeZoneBonuses: false)))
                     .OrderByDescending(one => one.Power).Take(HeroesOfAPlayer).ToList();
                 foreach (var (position, one) in strongest.Index())
                 {
@@ -143,8 +143,8 @@ public partial class ServerManager
             (player.AllTimeStatistics ??= []).TryAdd(PlayerStatistic.ZonesCompleted, Chance.Game.Range(3 * player.CaptainLevel, 6 * player.CaptainLevel));
             var active = heroes.PlayerHeroes.Where(hero => hero.IsActive).ToList();
             SetDefence(player, FormationKey.CLASSIC_PVP_DEFENCE, active, loot, heroes.HeroIdsOfActiveSpells);
-            SetDefence(player, FormationKey.ELO_5V5_PVP_DEFENCE, RandomGenerator.Random(active, 5, false, null), loot);
-            player.Power = active.Sum(hero => HeroFactory.Instance.GetPowerRating(hero, player.PlayerId, false));
+            SetDefence(player, FormationKey.ELO_5V5_PVP_DEFENCE, RandomGenerator.Random(active, 5, allowDuplicates: false, null), loot);
+            player.Power = active.Sum(hero => HeroFactory.Instance.GetPowerRating(hero, player.PlayerId, includeZoneBonuses: false));
             SaveHeroData(heroes, localOnly: false);
             SavePlayerInfo(player, localOnly: false, forceSyncFromServer: false);
             Log.Info($"Completed {done + 1}/{players.Count}.");
@@ -202,7 +202,7 @@ public partial class ServerManager
     {
         var first = HeroFactory.Instance.Build(heroes.PlayerHeroes[0], player.PlayerId);
         player.AvatarBodyParts = first.BodyParts;
-        player.AvatarEquipment = CharacterAppearanceBuilder.ApplyEquippedItems(first.ActiveJob.Job.DefaultEquipment, first.EquippedItems, true);
+        player.AvatarEquipment = CharacterAppearanceBuilder.ApplyEquippedItems(first.ActiveJob.Job.DefaultEquipment, first.EquippedItems, apply: true);
     }
 
     /// <param name="player">Whose defence it is.</param>
@@ -214,7 +214,7 @@ public partial class ServerManager
         (player.HeroFormations ??= [])[key] = new HeroFormation
         {
             HeroIdByPosition = heroes.ToDictionary(hero => hero.FormationPosition, hero => hero.Id),
-            HeroIdsOfActiveSpells = casters ?? RandomGenerator.Random(heroes.Select(hero => hero.Id), 3, false, null),
+            HeroIdsOfActiveSpells = casters ?? RandomGenerator.Random(heroes.Select(hero => hero.Id), 3, allowDuplicates: false, null),
             RuneIdByPosition = loot.EquippedRunes,
         };
 }

@@ -32,7 +32,7 @@ public partial class CurrencyManager
             $"Buy {BASE_MAX_TICKETS} PvP Tickets for {price} Gems?",
             ConfirmRestorePvpTickets,
             () => AnalyticsEvents.CustomEvent("PvPTickets_Restore_Declined"));
-        YesNoDialog.Instance.SetButtonsEnabled(HasEnough(CurrencyType.Crystal, price), true);
+        YesNoDialog.Instance.SetButtonsEnabled(HasEnough(CurrencyType.Crystal, price), negative: true);
         YesNoDialog.Instance.SetTitle("Restore Tickets");
     }
 

@@ -124,7 +124,7 @@ public partial class ShopManager
     private void RefreshDailyShopItems()
     {
         var factor = 1 + GameStats.GetVipPerkValue(VipPerk.DailyItems, GameDefinitions.GetVipLevel());
-        DailyShopItems = RandomGenerator.Random(DailyItemDefinitions, DailyOffers, false, null).ConvertAll(Copy);
+        DailyShopItems = RandomGenerator.Random(DailyItemDefinitions, DailyOffers, allowDuplicates: false, null).ConvertAll(Copy);
         foreach (var stack in DailyShopItems.SelectMany(offer => offer.Items))
         {
             stack.Count = Math.Round(stack.Count * factor);
@@ -138,7 +138,7 @@ public partial class ShopManager
             TradeItemDefinitions.Single(offer => offer.Id == GOLD_TRADE_SHOP_ITEM_ID),
             .. TradedDaily.Select(item => TradeItemDefinitions.Single(offer => offer.GetItems[0].Item.ItemId == item)),
         ];
-        TradeShopItems = [.. always, .. RandomGenerator.Random(TradeItemDefinitions, 3, false, always)];
+        TradeShopItems = [.. always, .. RandomGenerator.Random(TradeItemDefinitions, 3, allowDuplicates: false, always)];
     }
 
     /// <summary>Players leave the game open over midnight.</summary>

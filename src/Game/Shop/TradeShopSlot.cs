@@ -67,7 +67,7 @@ public sealed class TradeShopSlot : Component
         }
     }
 
-    public void PurchaseAmount(double amount) => ShopManager.Instance.PurchaseShopItem(Definition, (int)amount, false);
+    public void PurchaseAmount(double amount) => ShopManager.Instance.PurchaseShopItem(Definition, (int)amount, isBlueprintItem: false);
 
     private static double GetHighestLevel() => Math.Max(1, GameStats.AllTimeStatistics[PlayerStatistic.MaxEverCharacterLevel]);
 

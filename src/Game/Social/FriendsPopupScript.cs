@@ -67,9 +67,9 @@ public sealed class FriendsPopupScript : Popup<FriendsPopupScript>
                 *Referrer can also be set in the previous dialog, before a player reaches level 15.
                 """)
             .SetTitle("Refer-a-Friend")
-            .AddButton("Copy Link", isThere, false, () => UiUtils.CopyToClipboard(url))
-            .AddButton("Share Link", isThere, false, () => UiUtils.ShareTextOnly($"Join Vellumbra using my link and get a Gifted hero! {url}"))
-            .AddButton("Bonus Details", true, false, ShowBonus)
+            .AddButton("Copy Link", isThere, closeOnClick: false, () => UiUtils.CopyToClipboard(url))
+            .AddButton("Share Link", isThere, closeOnClick: false, () => UiUtils.ShareTextOnly($"Join Vellumbra using my link and get a Gifted hero! {url}"))
+            .AddButton("Bonus Details", enabled: true, closeOnClick: false, ShowBonus)
             .AddCloseButton("Close");
     });
 
@@ -89,7 +89,7 @@ public sealed class FriendsPopupScript : Popup<FriendsPopupScript>
 
     private static void ShowBonus() => LootRewardPopup.Instance
         .ShowItems(
-            Invitations.Bonus.ToClientRecord(), null, "Referral Bonus", $"Awarded when referred player reaches level {Invitations.LevelOfBonus}", false)
+            Invitations.Bonus.ToClientRecord(), null, "Referral Bonus", $"Awarded when referred player reaches level {Invitations.LevelOfBonus}", showOwnedCount: false)
         .WithPanelDepth(3150);
 
     private static string DescribeLastSeen(PlayerInfo friend)

@@ -90,7 +90,7 @@ public sealed class PlayerDetailsPopupScript : Popup<PlayerDetailsPopupScript>
     public PlayerDetailsPopupScript WithFightButton(Action<PlayerInfo> action)
     {
         fightAction = action;
-        UiUtils.SetGolden(FriendButton, FriendButtonLabel, false);
+        UiUtils.SetGolden(FriendButton, FriendButtonLabel, isGolden: false);
         FightButton.Object.Active = true;
         ButtonGrid.Reposition();
         return this;
@@ -155,7 +155,7 @@ public sealed class PlayerDetailsPopupScript : Popup<PlayerDetailsPopupScript>
 
     private void RefreshUI()
     {
-        var heroes = FormationScript.Set(formationKey, false, player).Heroes;
+        var heroes = FormationScript.Set(formationKey, editable: false, player).Heroes;
         TotalPowerLabel.Text = UiUtils.AbbreviateNumber(heroes.Sum(hero => hero.PowerRating), 1);
         HealthLabel.Text = UiUtils.AbbreviateNumber(heroes.Sum(hero => hero.Health));
         DamageLabel.Text = UiUtils.AbbreviateNumber(heroes.Sum(hero => hero.Damage));

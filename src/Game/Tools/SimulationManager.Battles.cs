@@ -52,7 +52,7 @@ public sealed partial class SimulationManager
         List<RankingTablePlayer> players = [.. (league.Players ?? []).Where(one => one.PlayerId != ServerManager.GetPlayerId())];
         for (var i = 0; i < battles && players.Count > 1; i++)
         {
-            var pair = RandomGenerator.Random(players, 2, false, null);
+            var pair = RandomGenerator.Random(players, 2, allowDuplicates: false, null);
             ServerManager.Instance.SendPvpBattleResult(pair[0].PlayerId, pair[1].PlayerId, league.PK!, pair[0].Power > pair[1].Power, PointsForLeagueBattle, null);
         }
     }
@@ -68,7 +68,7 @@ public sealed partial class SimulationManager
         yield return Wait.For(asking);
         foreach (var heroes in Cache(asking.Result))
         {
-            var team = RandomGenerator.Random(heroes.PlayerHeroes.Where(hero => hero.IsActive), TeamOfStrongest, false, null).ToList();
+            var team = RandomGenerator.Random(heroes.PlayerHeroes.Where(hero => hero.IsActive), TeamOfStrongest, allowDuplicates: false, null).ToList();
             FormationManager.Instance.SetActiveFormation(heroes.PlayerId, FormationKey.CLASSIC_PVP_DEFENCE, FormationOf(team));
         }
     }

@@ -52,7 +52,7 @@ public sealed partial class SimulationManager
         "JobInfo",
         Lines(HeroFactory.Instance.JobDefinitions.SelectMany(job =>
         {
-            var hero = BuildSimHero(job, true, 650, TalentLevel.Mediocre, HeroBackground.Farmer);
+            var hero = BuildSimHero(job, maxTrees: true, 650, TalentLevel.Mediocre, HeroBackground.Farmer);
             var spell = UnitFactory.Build(hero.ActiveJob.Job.SpellSkill);
             return (IEnumerable<string>)
             [

@@ -55,7 +55,7 @@ public static class Veteran
             hero.Refresh();
         }
 
-        items.SetItemLocked(items.GetEquipmentItems(false)[0], true);
+        items.SetItemLocked(items.GetEquipmentItems(false)[0], locked: true);
         items.NotifyItemsChanged();
 
         // Evenly from the whole table, so that all rarities are among them.
@@ -78,7 +78,7 @@ public static class Veteran
         {
             hero.FormationPosition = -1;
             hero.Statistics![JobBasedHeroViewModel.ReincarnationCountKey] = (hero.CharacterLevel - 1) / JobBasedHeroViewModel.LevelsPerReincarnation;
-            HeroManager.Instance.HireHero(HeroFactory.Instance.Build(hero), false);
+            HeroManager.Instance.HireHero(HeroFactory.Instance.Build(hero), fromRecruitables: false);
         }
     }
 

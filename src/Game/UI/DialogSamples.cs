@@ -27,7 +27,7 @@ internal sealed class ChoiceSample : ScreenSample<MultipleChoiceDialog>
         .Show("Please take a moment and rate the game.\nWe are a small company, so all feedback is read and greatly appreciated!")
         .SetTitle("Feedback")
         .AddButton("Sure!\n(400 Gems)", () => { })
-        .AddButton("No Thanks", false, true, () => { })
+        .AddButton("No Thanks", enabled: false, closeOnClick: true, () => { })
         .AddButton("Maybe Later", () => { });
 }
 
@@ -38,7 +38,7 @@ internal sealed class MenuSample : ScreenSample<MultipleChoiceVerticalDialog>
         var menu = dialog.Show("Advanced Options");
         for (var i = 1; i <= 16; i++)
         {
-            menu.AddButton($"Option {i}", i != 3, true, () => { });
+            menu.AddButton($"Option {i}", i != 3, closeOnClick: true, () => { });
         }
     }
 }

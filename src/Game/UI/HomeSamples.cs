@@ -23,8 +23,8 @@ internal sealed class WidgetSample : ISample
     public void Show(Engine engine)
     {
         var page = SampleGame.OpenPage(engine, "SampleWidgets");
-        page.GetAllBelow<KeyValueTextLineScript>()[0].Set("Health", UiUtils.FormatStatChange(1e33, 0), true);
-        page.GetAllBelow<KeyValueTextLineScript>()[1].Set("Chance of a critical hit", UiUtils.FormatStatChange(0.25, 0.3, true), false);
+        page.GetAllBelow<KeyValueTextLineScript>()[0].Set("Health", UiUtils.FormatStatChange(1e33, 0), showBackground: true);
+        page.GetAllBelow<KeyValueTextLineScript>()[1].Set("Chance of a critical hit", UiUtils.FormatStatChange(0.25, 0.3, asPercentages: true), showBackground: false);
         page.GetBelow<DisableOverlayScript>()!.Set("REQ: MASTERY LV 3", "Reach mastery level 3 with this hero to unlock.");
         page.GetAllBelow<Grid>().ForEach(grid => grid.Reposition());
         page.Find("UsedButton")!.Get<Button>()!.CanUse = false;

@@ -43,7 +43,7 @@ public sealed class MultipleChoiceDialog : Popup<MultipleChoiceDialog>
 
     public MultipleChoiceDialog AddCloseButton(string text)
     {
-        var (button, _) = AddButton(text, true);
+        var (button, _) = AddButton(text, enabled: true);
         (button.Click, button.IsWayOut) = (Close, true);
         return this;
     }

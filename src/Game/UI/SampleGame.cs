@@ -45,7 +45,7 @@ internal static class SampleGame
     {
         Start(engine);
         var page = engine.Templates.Find(template).Build(UIUpdater.Instance.TabsContainer);
-        UIUpdater.Instance.OnTabChanged(page, true);
+        UIUpdater.Instance.OnTabChanged(page, state: true);
         return page;
     }
 
@@ -65,7 +65,7 @@ internal static class SampleGame
             var body = HeroFactory.BuildHeroBody(HeroManager.Instance.Heroes[position], "Default");
             body.Position = engine.Camera.Position + new Vector2((position % 3 * 5) - 5, (position / 3 * -4) + 2);
             body.Active = true;
-            body.Get<AIInterface>()!.SetHero(HeroManager.Instance.Heroes[position], UnitSide.Player, true);
+            body.Get<AIInterface>()!.SetHero(HeroManager.Instance.Heroes[position], UnitSide.Player, resetThreat: true);
             placed[position] = body;
         }
 

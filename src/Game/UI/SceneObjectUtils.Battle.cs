@@ -51,8 +51,8 @@ public static partial class SceneObjectUtils
 
         if (PrefabFactory.Instance.GetGamePrefab("Stunned") is { } template)
         {
-            var mark = Spawn(template, target.Position + new Vector2(0, 3 * target.LocalScale.Y), true);
-            mark.SetParent(target, true);
+            var mark = Spawn(template, target.Position + new Vector2(0, 3 * target.LocalScale.Y));
+            mark.SetParent(target, keepPlace: true);
             mark.LocalScale = Vector2.One;
             mark.Layer = TeamLayers.GetProjectileLayer(controller.UnitOwner, ActiveSkillType.NoTarget);
             mark.Get<StatusEffectStun>()!.Apply(controller, duration, ai);

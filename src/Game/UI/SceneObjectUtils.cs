@@ -48,9 +48,9 @@ public static partial class SceneObjectUtils
     }
 
     /// <summary>A pooled object arrives inactive: fill it, then activate it.</summary>
-    public static SceneObject Spawn(Template template, Vector2 position, bool pooled = true)
+    public static SceneObject Spawn(Template template, Vector2 position)
     {
-        var one = pooled ? Engine.Current.Pools.Take(template) : template.Build();
+        var one = Engine.Current.Pools.Take(template);
         one.Position = position;
         return one;
     }
@@ -178,7 +178,7 @@ public static partial class SceneObjectUtils
             var one = Spawn(template, position);
             SetLayer(one, Layers.UI);
             one.Get<ClipPanel>()?.Depth = depth;
-            one.Get<CollectToLoot>()!.Collect(kind, false, destination);
+            one.Get<CollectToLoot>()!.Collect(kind, destroyWhenDone: false, destination);
             one.Active = true;
         }
     }

@@ -13,10 +13,10 @@ public partial class UIUpdater
     private const float TitleHeight = 950;
     private const float BannerFoot = -744;
 
+    private const float CounterSeconds = 2;
+
     /// <summary>Lies behind the heroes, so that whoever comes towards them is seen.</summary>
     public SceneObject Banner { get; set; }
-
-    private const float CounterSeconds = 2;
 
     /// <summary>Lies behind both lines.</summary>
     public Widget BannerPlate { get; set; }

@@ -24,7 +24,7 @@ public sealed class YesNoDialog : Popup<YesNoDialog>
         (YesCallback, NoCallback) = (yes, no);
         QuestionText.Text = question;
         FitTo(QuestionText, 420);
-        return SetButtonTexts("Yes", "No").SetTitle("Confirmation").SetButtonsEnabled(true, true).Open();
+        return SetButtonTexts("Yes", "No").SetTitle("Confirmation").SetButtonsEnabled(positive: true, negative: true).Open();
     }
 
     public YesNoDialog SetButtonTexts(string positive, string negative)

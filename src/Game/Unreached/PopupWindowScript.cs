@@ -7,7 +7,7 @@ public sealed class PopupWindowScript : Popup<PopupWindowScript>
 
     public void Show(SceneObject content)
     {
-        content.SetParent(ContentGrid.Object, true);
+        content.SetParent(ContentGrid.Object, keepPlace: true);
         content.LocalScale = Vector2.One;
         content.Active = true;
         ContentGrid.Reposition();

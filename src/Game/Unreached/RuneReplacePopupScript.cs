@@ -40,7 +40,7 @@ public sealed class RuneReplacePopupScript : Popup<RuneReplacePopupScript>
     public void HideItemPopup()
     {
         candidateRune = null;
-        ShowPanels(false, false);
+        ShowPanels(first: false, second: false);
         if (!ReplacePopup.Active)
         {
             Close();
@@ -58,7 +58,7 @@ public sealed class RuneReplacePopupScript : Popup<RuneReplacePopupScript>
     {
         AnalyticsEvents.CustomEvent("Runes_Edit_Show");
         ReplacePopup.Active = false;
-        ShowPanels(false, true);
+        ShowPanels(first: false, second: true);
         ItemPopupScript2.Set(rune);
         ItemPopupScript2.SetActions(new() { ["Remove"] = () => Choose(null), ["Replace"] = ShowItemReplacePopup });
     }
@@ -67,13 +67,13 @@ public sealed class RuneReplacePopupScript : Popup<RuneReplacePopupScript>
     {
         AnalyticsEvents.CustomEvent("Runes_Replace_Show");
         ReplacePopup.Active = true;
-        ShowPanels(false, false);
+        ShowPanels(first: false, second: false);
     }
 
     private void SelectRune(OwnedItem rune)
     {
         candidateRune = rune;
-        ShowPanels(currentRune != null, true);
+        ShowPanels(currentRune != null, second: true);
         ItemPopupScript2.Set(currentRune ?? rune);
         var chosen = currentRune == null ? ItemPopupScript2 : ItemPopupScript1;
         chosen.Set(rune);

@@ -22,7 +22,7 @@ public sealed class UnitUIWrapperScript : Component
             Engine.Pools.Return(before);
         }
 
-        var body = SceneObjectUtils.AttachChild(UnitContainer, HeroFactory.BuildHeroBody(hero, "UI"), -1, false);
+        var body = SceneObjectUtils.AttachChild(UnitContainer, HeroFactory.BuildHeroBody(hero, "UI"), -1, active: false);
         (body.LocalScale, body.LocalPosition) = (new Vector2(50), new Vector2(0, -63));
 
         // It only stands there: it doesn't fight, shows no health bar, and stays when the battlefield is cleared.

@@ -38,7 +38,7 @@ internal abstract class WorkshopSample<T> : ScreenSample<T> where T : Screen<T>
 
 internal sealed class WorkshopsSample : WorkshopSample<CraftingPanelScript>
 {
-    protected override void Show(CraftingPanelScript screen) => UIUpdater.Instance.OnTabChanged(screen.Object, true);
+    protected override void Show(CraftingPanelScript screen) => UIUpdater.Instance.OnTabChanged(screen.Object, state: true);
 }
 
 internal sealed class WorkshopPopupSample : WorkshopSample<WorkshopPopupScript>

@@ -22,14 +22,17 @@ public sealed class FieldScenery : Component, IDrawn
     private const float Stretch = 10;
 
     /// <summary>What is taller than bushes and stones stays near the rim, and fades while it hides a fighter.</summary>
-    private const float Tall = 2, TallReach = 2.8f, Faded = 0.4f, FadeStep = 0.04f;
+    private const float Tall = 2;
+    private const float TallReach = 2.8f;
+    private const float Faded = 0.4f;
+    private const float FadeStep = 0.04f;
 
     /// <summary>Half as wide as a hero's body.</summary>
     private const float Shoulder = 0.6f;
 
-    private static readonly string[] FighterTags = ["Hero", "Creep", "Boss"];
-
     private const string LampLight = "FFD98A";
+
+    private static readonly string[] FighterTags = ["Hero", "Creep", "Boss"];
 
     private readonly List<(Vector2 Low, Vector2 High)[]> ways = [];
     private readonly List<SceneObject> stretches = [];
@@ -225,7 +228,7 @@ public sealed class FieldScenery : Component, IDrawn
                 if (one[i].Low.Y > low && one[i].Low.Y < high)
                 {
                     var from = Overlap + ((i - 1) % PiecesInRound * (1 - (2 * Overlap)) / PiecesInRound);
-                    list.Piece(picture, from, from + ((1 - (2 * Overlap)) / PiecesInRound), one[i - 1], one[i], tint, false);
+                    list.Piece(picture, from, from + ((1 - (2 * Overlap)) / PiecesInRound), one[i - 1], one[i], tint, glows: false);
                 }
             }
         }

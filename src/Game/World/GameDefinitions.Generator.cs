@@ -87,7 +87,7 @@ public static partial class GameDefinitions
             TilesWidth = Math.Min((zoneId / 3) + 1, 3),
             TilesHeight = Math.Min((zoneId / 2) + 3, 10),
             BonusTileDefinitionIds = [.. bonusTileIds],
-            TileDefinitionIds = RandomGenerator.Random(tileIds, DrawnTiles, true, null),
+            TileDefinitionIds = RandomGenerator.Random(tileIds, DrawnTiles, allowDuplicates: true, null),
             TileTypeProbabilityTable = new() { [TileType.Common] = zoneId, [TileType.Uncommon] = zoneId / 2, [TileType.Mine] = zoneId / 4, [TileType.Rare] = zoneId / 5 },
         };
         foreach (var type in zone.TileTypeProbabilityTable.Where(entry => entry.Value > 0).Select(entry => entry.Key).Append(TileType.Final))

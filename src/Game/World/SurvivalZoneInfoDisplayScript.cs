@@ -88,7 +88,7 @@ public sealed class SurvivalZoneInfoDisplayScript : Screen<SurvivalZoneInfoDispl
         }
 
         TotalPlayersLabel.Text = $"OF {players.Count}";
-        TopTenButton.Set(true, notify: false);
+        TopTenButton.Set(on: true, notify: false);
         EnterButton.Object.Active = Survivors.Active = true;
         LoadingIndicator.Active = false;
         ShowRows(survivors);
@@ -100,10 +100,10 @@ public sealed class SurvivalZoneInfoDisplayScript : Screen<SurvivalZoneInfoDispl
     {
         var server = ServerManager.Instance;
         RankingService.ProcessSurvivalTables();
-        var table = server.GetSurvivalRankingTable(worldId, false);
+        var table = server.GetSurvivalRankingTable(worldId, refresh: false);
         if (table?.EndDateTime <= server.GetServerNow())
         {
-            table = server.GetSurvivalRankingTable(worldId, true);
+            table = server.GetSurvivalRankingTable(worldId, refresh: true);
         }
 
         return table == null ? null : new(table, RankingService.GetPlayers(table, isTopTen: true));

@@ -84,9 +84,7 @@ public sealed class WorldMapPanelScript : Single<WorldMapPanelScript>
 
         // Each bonus ends its line, so that an empty one follows.
         var lines = bonuses.Count == 0 ? BonusesLabel.TextSize.Y : BonusesLabel.TextSize.Y * bonuses.Count / (bonuses.Count + 1);
-        var height = Math.Max(LeastPlate, lines + (2 * PlateBorder));
-        BonusesPlate.Object.LocalPosition -= new Vector2(0, (height - BonusesPlate.Size.Y) / 2);
-        BonusesPlate.Size = BonusesPlate.Size with { Y = height };
+        UiUtils.SetHeight(BonusesPlate, Math.Max(LeastPlate, lines + (2 * PlateBorder)));
         BonusesScrollView.Size = BonusesScrollView.Size with { Y = lines };
         BonusesScrollView.ResetPosition();
     }

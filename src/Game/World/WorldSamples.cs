@@ -20,7 +20,7 @@ internal sealed class ZoneMapSample : ISample
             BonusEffects = [new() { BonusType = BonusType.Damage, PercentageAmount = 0.25, Duration = 3 }, new() { BonusType = BonusType.GoldDropRate, PercentageAmount = 2, Duration = 1 }],
         };
         StageManager.Instance.EnterZone(world, world.ZoneDefinitions[HillCountry], progress, ZoneMode.Normal, autoConquest: false);
-        WorldTileMapScript.Instance.SelectTile(WorldTileMapScript.Instance.Tiles[1, 3].Get<StageTileScript>()!, true);
+        WorldTileMapScript.Instance.SelectTile(WorldTileMapScript.Instance.Tiles[1, 3].Get<StageTileScript>()!, force: true);
     }
 }
 
@@ -59,7 +59,7 @@ internal sealed class WorldSamples : ISamples
         return world;
     }
 
-    private static void Select(WorldDefinition world, int zone) => WorldZoneSelectScript.Instance.SelectZone(world.ZoneDefinitions[zone], true);
+    private static void Select(WorldDefinition world, int zone) => WorldZoneSelectScript.Instance.SelectZone(world.ZoneDefinitions[zone], showEnter: true);
 
     /// <summary>The panel asks for the best players; hidden for a moment, it forgets that. A sample has no server.</summary>
     private static void ShowSurvival(WorldDefinition world)

@@ -51,7 +51,7 @@ public partial class WorldTileMapScript
                 CompleteSelectedTile(true);
                 break;
             case BonusEffectStage bonus:
-                AppliedBonusHelper.AddOrIncrementEffect(bonus.BonusType, bonus.Duration, bonus.PercentageAmount, true);
+                AppliedBonusHelper.AddOrIncrementEffect(bonus.BonusType, bonus.Duration, bonus.PercentageAmount, stack: true);
                 CompleteSelectedTile(true);
                 break;
         }
@@ -67,7 +67,7 @@ public partial class WorldTileMapScript
         var next = RandomGenerator.Random(nearer.Where(tile => GetEffort(tile) == nearer.Min(GetEffort)));
         if (next != Selected)
         {
-            SelectTile(next, true);
+            SelectTile(next, force: true);
         }
     }
 

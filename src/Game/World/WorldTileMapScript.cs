@@ -161,7 +161,7 @@ public sealed partial class WorldTileMapScript : Single<WorldTileMapScript>
             {
                 var tile = Tiles[x, y] = SceneObjectUtils.AddChild(Object, HexTilePreFab);
                 tile.LocalPosition = new Vector2((x * TileWidth) + (y % 2 * (TileWidth / 2)), y * TileHeight);
-                tile.Get<StageTileScript>()!.Setup(x, y, BaseStageLevel, one => SelectTile(one, false), stages[x, y], ZoneProgress!.ZoneMode);
+                tile.Get<StageTileScript>()!.Setup(x, y, BaseStageLevel, one => SelectTile(one, force: false), stages[x, y], ZoneProgress!.ZoneMode);
             }
         }
 

@@ -129,7 +129,7 @@ public sealed class WorldZoneSelectScript : Screen<WorldZoneSelectScript>
         var worldId = CurrentWorldDefinition!.Id;
         if (Array.Find(ZoneButtons, one => one is { IsOpen: true, ZoneDefinition.ZoneType: ZoneType.Survival }) is { } button)
         {
-            Ask(() => ServerManager.Instance.GetSurvivalRankingTable(worldId, false), button.ShowRank);
+            Ask(() => ServerManager.Instance.GetSurvivalRankingTable(worldId, refresh: false), button.ShowRank);
         }
     }
 

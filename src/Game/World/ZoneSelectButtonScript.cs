@@ -85,7 +85,7 @@ public sealed class ZoneSelectButtonScript : Component
         SurvivalCountText.Text = entry == null ? NotRanked : $"Rank {RankingService.GetRank(player, ranking.Players!)}\nWave {entry.Points}";
     }
 
-    public void Clicked() => WorldZoneSelectScript.Instance.SelectZone(ZoneDefinition, true);
+    public void Clicked() => WorldZoneSelectScript.Instance.SelectZone(ZoneDefinition, showEnter: true);
 
     public void LockClicked() => WorldZoneSelectScript.Instance.ShowKey(ZoneDefinition);
 }

@@ -27,7 +27,7 @@ public class EquipmentItem : ItemBase
 
 public class RuneItem : ItemBase
 {
-    public override string Description => ItemProperties.GetDescription(Properties, ElementType.Neutral, false);
+    public override string Description => ItemProperties.GetDescription(Properties, ElementType.Neutral, shouldDisplayElement: false);
     public override bool IsConsumable => false;
     public override bool IsValid => true;
 }

@@ -74,7 +74,7 @@ internal sealed class EffectSamples : ISamples
             while (true)
             {
                 caster.Object.Position = Engine.Camera.Position + CastersPlace;
-                Skill.Activate(caster.Combatant!, caster.Side, caster.Object, caster.Object, foes.Take(1), true);
+                Skill.Activate(caster.Combatant!, caster.Side, caster.Object, caster.Object, foes.Take(1), ignoreCooldown: true);
                 yield return Wait.Seconds(Pause);
             }
         }
@@ -86,7 +86,7 @@ internal sealed class EffectSamples : ISamples
             (unit.Health, unit.Damage) = (1e6, 100);
             var one = UnitBodyBuilder.Build(unit, "Default");
             var ai = one.Get<AIInterface>()!;
-            ai.SetUnit(unit, side, false);
+            ai.SetUnit(unit, side, isBoss: false);
             one.Get<BaseUnitController>()!.IsOn = false;
             one.Position = Engine.Camera.Position + place;
             one.Active = true;

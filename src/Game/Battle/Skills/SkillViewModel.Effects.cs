@@ -9,13 +9,13 @@ public abstract partial class SkillViewModel
     /// <summary>A new effect at the place, on the layer that meets those it is meant for, turned to the target if there is one. Not yet switched on.</summary>
     protected T Place<T>(Cast cast, Template? template, Vector2 position, AIInterface? facing = null) where T : Component
     {
-        var effect = SceneObjectUtils.Spawn(template ?? throw Missing<T>(template), position, true);
+        var effect = SceneObjectUtils.Spawn(template ?? throw Missing<T>(template), position);
         return Prepare<T>(cast, effect, facing);
     }
 
     /// <summary>The same for an effect that moves the caster and hangs on it.</summary>
     protected T Attach<T>(Cast cast, Template? template) where T : Component =>
-        Prepare<T>(cast, SceneObjectUtils.AddChild(cast.CasterObject, template ?? throw Missing<T>(template), false), null);
+        Prepare<T>(cast, SceneObjectUtils.AddChild(cast.CasterObject, template ?? throw Missing<T>(template), active: false), null);
 
     /// <summary>Rolls the critical hit and the amount for the target, in this order, and hands the effect all that every effect needs.</summary>
     protected void Load(SkillEffect effect, Cast cast, AIInterface target)
@@ -41,7 +41,7 @@ public abstract partial class SkillViewModel
         if (template != null)
         {
             var offset = new Vector2(Chance.Show.Range(-0.5f, 0.5f), Chance.Show.Range(0.5f, 2f));
-            SceneObjectUtils.Spawn(template, target.Object.Position + offset, true).Active = true;
+            SceneObjectUtils.Spawn(template, target.Object.Position + offset).Active = true;
         }
     }
 

@@ -213,7 +213,7 @@ public abstract partial class SkillViewModel
             return false;
         }
 
-        ChainedSkill.Activate(caster, side, origin, origin, null, false);
+        ChainedSkill.Activate(caster, side, origin, origin, null, ignoreCooldown: false);
         return true;
     }
 
@@ -227,7 +227,7 @@ public abstract partial class SkillViewModel
 
         if (OnHitSkill != null && Model.OnHitEffectChance > Chance.Game.Value)
         {
-            OnHitSkill.Activate(caster, side, casterObject, target, targets, true);
+            OnHitSkill.Activate(caster, side, casterObject, target, targets, ignoreCooldown: true);
         }
 
         for (var i = 0; i < OnHitSkillChances.Count; i++)
@@ -235,7 +235,7 @@ public abstract partial class SkillViewModel
             var (skill, chance) = OnHitSkillChances.GetAt(i);
             if (chance > Chance.Game.Value)
             {
-                skill.Activate(caster, side, casterObject, target, targets, true);
+                skill.Activate(caster, side, casterObject, target, targets, ignoreCooldown: true);
             }
         }
     }

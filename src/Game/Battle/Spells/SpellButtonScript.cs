@@ -97,7 +97,7 @@ public sealed class SpellButtonScript : Component
             return;
         }
 
-        Skill.Activate(hero, IsOwn ? UnitSide.Player : UnitSide.Enemy, caster.Object, caster.Object, null, false);
+        Skill.Activate(hero, IsOwn ? UnitSide.Player : UnitSide.Enemy, caster.Object, caster.Object, null, ignoreCooldown: false);
         StopPulse();
     }
 

@@ -37,15 +37,15 @@ public sealed class SpellManager : Single<SpellManager>
         var chosen = formation.HeroIdsOfActiveSpells ?? [];
         Fill(OpponentSpells, FormationManager.Instance.GetFormationHeroes(playerId).Values.Where(hero => chosen.Contains(hero.Id)));
         BuildSpellButtons(OpponentSpellGrid, OpponentSpells, playerId);
-        Show(OpponentSpellGrid, true);
+        Show(OpponentSpellGrid, visible: true);
     }
 
-    public void ShowSpells() => Show(SpellGrid, true);
+    public void ShowSpells() => Show(SpellGrid, visible: true);
 
     public void HideSpells()
     {
-        Show(SpellGrid, false);
-        Show(OpponentSpellGrid, false);
+        Show(SpellGrid, visible: false);
+        Show(OpponentSpellGrid, visible: false);
     }
 
     /// <summary>To be called once the heroes stand on the battlefield.</summary>
@@ -65,7 +65,7 @@ public sealed class SpellManager : Single<SpellManager>
     {
         OpponentSpells.Clear();
         OpponentSpellGrid?.Clear();
-        Show(OpponentSpellGrid, false);
+        Show(OpponentSpellGrid, visible: false);
     }
 
     /// <summary>Could the player's formation take another spell?</summary>

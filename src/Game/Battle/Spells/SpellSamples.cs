@@ -24,7 +24,7 @@ internal sealed class SpellSamples : ISamples
         foreach (var hero in FormationManager.Instance.GetFormationHeroes(ServerManager.GetPlayerId()).Values.Skip(1))
         {
             var body = HeroFactory.BuildHeroBody(hero, "Default");
-            body.Get<AIInterface>()!.SetHero(hero, UnitSide.Player, true);
+            body.Get<AIInterface>()!.SetHero(hero, UnitSide.Player, resetThreat: true);
             body.Position = engine.Camera.Position + new Vector2(-6 + (4 * HeroManager.Instance.HeroMap.Count), -4);
             body.Active = true;
             HeroManager.Instance.HeroMap[hero] = body;

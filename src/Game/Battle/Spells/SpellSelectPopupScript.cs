@@ -39,8 +39,8 @@ public sealed class SpellSelectPopupScript : Popup<SpellSelectPopupScript>
         AvailableSpells = [.. HeroManager.Instance.GetPlayerHeroViewModels(heroFormation).Values
             .Select(hero => new SpellEntry(UnitFactory.Build(hero.ActiveJob.Job.SpellSkill), hero.Id))];
         FillSpellSlots([.. (heroFormation.HeroIdsOfActiveSpells ?? []).Select(FindAvailableSpell)]);
-        SpellSlots[0].Get<Toggle>()?.Set(true);
-        ChangeSelectedSpellSlot(SpellSlots[0], true);
+        SpellSlots[0].Get<Toggle>()?.Set(on: true);
+        ChangeSelectedSpellSlot(SpellSlots[0], state: true);
         return this;
     }
 

@@ -31,7 +31,7 @@ public sealed partial class AIInterface
     public void SetCurrentHealth(double value) => CurrentHealth = value;
 
     /// <summary>Empties the health without reporting a death; the unit's controller deals with the rest.</summary>
-    public void Kill() => ApplyDamage(CurrentHealth, null, false);
+    public void Kill() => ApplyDamage(CurrentHealth, null, handleDeath: false);
 
     /// <summary>Takes health without any defence and returns what is left. Nobody dies twice.</summary>
     /// <param name="handleDeath">Report the death, if it is one.</param>

@@ -93,7 +93,7 @@ public sealed partial class AIInterface
         }
 
         amount = Math.Max(amount, 1);
-        ApplyDamage(amount, aggressor, true);
+        ApplyDamage(amount, aggressor, handleDeath: true);
         ApplyVampirism(aggressor, vampirism, amount);
         if (aggressorAi != null)
         {
@@ -180,7 +180,7 @@ public sealed partial class AIInterface
             var (skill, chance) = combatant.SkillChances.GetAt(i);
             if (chance >= Chance.Game.Value)
             {
-                skill.Activate(combatant, Side, Object, Object, [aggressor], false);
+                skill.Activate(combatant, Side, Object, Object, [aggressor], ignoreCooldown: false);
             }
         }
     }
@@ -209,7 +209,7 @@ public sealed partial class AIInterface
         }
         else if ((isSkillDamage ? settings.DI_FriendlySkillDamage : settings.DI_FriendlyStandardDamage) != false)
         {
-            UnitOverlayScript?.ShowFloatingText(amount, isCrit, isSkillDamage, false);
+            UnitOverlayScript?.ShowFloatingText(amount, isCrit, isSkillDamage, heal: false);
         }
 
         if (!isSkillDamage)

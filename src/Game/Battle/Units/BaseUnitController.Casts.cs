@@ -44,7 +44,7 @@ public abstract partial class BaseUnitController
     private void FireTriggeredSkill(ITriggeredSkillInstance instance, IEnumerable<SceneObject> targets)
     {
         isCasting = false;
-        instance.Skill.Activate(Combatant, UnitOwner, Object, Object, targets, true);
+        instance.Skill.Activate(Combatant, UnitOwner, Object, Object, targets, ignoreCooldown: true);
         instance.MarkTriggered(false);
         if (Engine.IsShown)
         {
@@ -104,6 +104,6 @@ public abstract partial class BaseUnitController
     private void Land(SkillViewModel skill, IEnumerable<SceneObject> targets)
     {
         isCasting = false;
-        skill.Activate(Combatant, UnitOwner, Object, Object, targets, false);
+        skill.Activate(Combatant, UnitOwner, Object, Object, targets, ignoreCooldown: false);
     }
 }

@@ -316,7 +316,7 @@ public abstract partial class BaseUnitController : Component
         AIInterface.CleanUp();
         if (Engine.IsShown)
         {
-            var effect = SceneObjectUtils.Spawn(PrefabFactory.Instance.GetRandomDeathPrefab(), Object.Position, true);
+            var effect = SceneObjectUtils.Spawn(PrefabFactory.Instance.GetRandomDeathPrefab(), Object.Position);
             effect.LocalScale = Object.LocalScale;
             effect.Layer = TeamLayers.GetProjectileLayer(UnitOwner, ActiveSkillType.NoTarget);
             effect.Active = true;

@@ -11,7 +11,7 @@ internal sealed class OverlaySample : ISample
         engine.Camera.Position = new Vector2(0, 2);
         var hero = HeroFactory.Instance.Build(HeroFactory.Instance.CreateLeveledHeroModel(1, TalentLevel.Genius, HeroBackground.Noble, 30, 5));
         var archer = HeroFactory.BuildHeroBody(hero, "Default");
-        archer.Get<AIInterface>()!.SetHero(hero, UnitSide.Player, true);
+        archer.Get<AIInterface>()!.SetHero(hero, UnitSide.Player, resetThreat: true);
         Show(archer, hero, UnitSide.Player, -6);
         foreach (var (i, name) in ((string[])["Ogre", "Slime"]).Index())
         {
@@ -28,13 +28,13 @@ internal sealed class OverlaySample : ISample
         body.Active = true;
         body.Get<BaseUnitController>()!.Setup(unit, side, body.Position);
         var ai = body.Get<AIInterface>()!;
-        ai.ApplyDamage(ai.MaxHealth * 0.4, null, false);
+        ai.ApplyDamage(ai.MaxHealth * 0.4, null, handleDeath: false);
         foreach (var icon in (ReadOnlySpan<string>)["Damage", "Heart"])
         {
             var buff = new TimedBuffActiveSkillModel { Name = icon, IconSpriteName = icon, BuffPercentage = 0.1f, BuffLength = 100, BaseNumberOfTargets = 1 };
             for (var stack = 0; stack < 2; stack++)
             {
-                UnitFactory.Build(buff).Activate(unit, side, body, body, [body], true);
+                UnitFactory.Build(buff).Activate(unit, side, body, body, [body], ignoreCooldown: true);
             }
         }
 

@@ -141,7 +141,7 @@ public sealed class UnitOverlayScript : Component
 
     public void AddStatusIcon(IStatusEffect effect, ActiveSkillModelBase? skillModel)
     {
-        var icon = SceneObjectUtils.AddChild(StatusIconContainer, StatusIconPrefabV2, false);
+        var icon = SceneObjectUtils.AddChild(StatusIconContainer, StatusIconPrefabV2, active: false);
         icon.LocalPosition = new Vector2((StatusIconContainer.Children.Count - 1) * IconDistance, 0);
         icon.LocalScale = new Vector2(0.5f);
         icon.GetBelow<Sprite>(true)!.Picture = PrefabFactory.Instance.GetSkillIconSprite(skillModel == null ? StunSpriteIconName : skillModel.IconSpriteName ?? "");
@@ -210,7 +210,7 @@ public sealed class UnitOverlayScript : Component
     {
         var hasName = NameText.Object.IsActive && NameText.Alpha > 0;
         var place = new Vector2(Chance.Show.Range(-1.2f, 0.4f), Chance.Show.Range(-0.3f, 0.7f) + (hasName ? 1 : 0));
-        var floating = SceneObjectUtils.Spawn(FloatTextPrefab, Object.Position + place, true).Get<FloatingTextScript>()!;
+        var floating = SceneObjectUtils.Spawn(FloatTextPrefab, Object.Position + place).Get<FloatingTextScript>()!;
         floating.Object.LocalScale = Vector2.One;
         floating.TextMesh.Object.LocalScale *= size;
         floating.Set(text, colour, FloatingTextAnimation.RandomPunchDrift);

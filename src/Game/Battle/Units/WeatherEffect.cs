@@ -19,6 +19,6 @@ public sealed class WeatherEffect : Component
             Engine.Pools.Return(CurrentEffect);
         }
 
-        CurrentEffect = SceneObjectUtils.AddChild(Object, Chance.Show.Pick(WeatherPrefabs), true);
+        CurrentEffect = SceneObjectUtils.AddChild(Object, Chance.Show.Pick(WeatherPrefabs), active: true);
     }
 }

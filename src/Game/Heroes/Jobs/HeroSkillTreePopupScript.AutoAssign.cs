@@ -25,7 +25,7 @@ public sealed partial class HeroSkillTreePopupScript
         HeroManager.Instance.NotifyHeroesChanged();
         Rebuild();
         LootRewardPopup.Instance.ShowItems(
-            [ItemHelper.CreateItemStack(ItemHelper.SKILL_BOOK_ITEM_ID, spent)], null, "Items Consumed", "Skill books consumed during auto assign", false);
+            [ItemHelper.CreateItemStack(ItemHelper.SKILL_BOOK_ITEM_ID, spent)], null, "Items Consumed", "Skill books consumed during auto assign", showOwnedCount: false);
     }
 
     /// <summary>Learns level by level until the tree is full or the next one can't be paid, and tells how many books that takes.</summary>

@@ -65,7 +65,7 @@ public sealed partial class HeroSkillTreePopupScript : Popup<HeroSkillTreePopupS
     public HeroSkillTreePopupScript Show(JobBasedHeroViewModel hero)
     {
         this.hero = hero;
-        MasteryTreeButton.Set(true, notify: false);
+        MasteryTreeButton.Set(on: true, notify: false);
         Open();
         ShowCurrentMasteryTree();
         ScrollView.ResetPosition();

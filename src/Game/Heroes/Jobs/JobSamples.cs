@@ -5,7 +5,7 @@ internal sealed class SkillSample : ScreenSample<SkillViewModelPopupScript>
     protected override void Open(SkillViewModelPopupScript popup)
     {
         var hero = HeroManager.Instance.Heroes[0];
-        popup.Show(UnitFactory.Build(hero.ActiveJob.Job.SpellSkill), hero, true);
+        popup.Show(UnitFactory.Build(hero.ActiveJob.Job.SpellSkill), hero, isSpell: true);
     }
 }
 
@@ -27,7 +27,7 @@ internal sealed class HeroTilesSample : ISample
 
         var spell = UnitFactory.Build(heroes[0].ActiveJob.Job.SpellSkill);
         var boxes = page.GetAllBelow<SkillBoxScript>();
-        boxes[0].Set(spell, heroes[0], null, true);
+        boxes[0].Set(spell, heroes[0], null, highlighted: true);
         boxes[1].SetPlaceholder(null, "Touch to Select");
         boxes[2].SetLocked(null, 4);
         boxes[3].Set(spell, 5, 3, heroes[0]);
@@ -82,7 +82,7 @@ internal sealed class SkillNodeSample : ScreenSample<SkillTreeNodePopup>
     protected override void Open(SkillTreeNodePopup popup)
     {
         var hero = SkillTreeSample.Lancer();
-        popup.Show(hero.GetSkillTree().SkillNodes[4], hero, true, 3, () => { }).LevelUp();
+        popup.Show(hero.GetSkillTree().SkillNodes[4], hero, canLevelUp: true, 3, () => { }).LevelUp();
     }
 }
 

@@ -54,13 +54,13 @@ public sealed class SkillBoxScript : Component
     private void SetEmpty(Action<SkillViewModel?>? onClick, string? icon, string text)
     {
         (skill, click) = (null, onClick);
-        Show(icon == null ? null : Engine.Content?.FindPicture(icon), "", "Empty", text, false);
+        Show(icon == null ? null : Engine.Content?.FindPicture(icon), "", "Empty", text, highlighted: false);
     }
 
     private void ShowUnlock(Picture? icon, string name, string description, int unlockLevel, int currentLevel)
     {
         (skill, click) = (null, null);
-        Show(icon, $"Lv {unlockLevel}", name, description, false);
+        Show(icon, $"Lv {unlockLevel}", name, description, highlighted: false);
         Object.Get<Widget>()!.Alpha = currentLevel < unlockLevel ? 0.5f : 1;
     }
 

@@ -84,7 +84,7 @@ public partial class HeroManager
             .Take(GameDefinitions.GetFormationSlotCount(ServerManager.Instance.PlayerInfo.CaptainLevel));
         return includeZoneBonuses
             ? strongest.Sum(one => one.Power)
-            : strongest.Sum(one => HeroFactory.Instance.GetPowerRating(one.Hero.GetModel(), ServerManager.GetPlayerId(), false));
+            : strongest.Sum(one => HeroFactory.Instance.GetPowerRating(one.Hero.GetModel(), ServerManager.GetPlayerId(), includeZoneBonuses: false));
     }
 
     /// <summary>The hero that stands for the player: the chosen one, else the strongest.</summary>

@@ -50,7 +50,6 @@ public partial class HeroManager
     /// <summary>The last question before the hero goes.</summary>
     public void DoRetireHero(JobBasedHeroViewModel hero, Action? completeCallback, bool excludeTalentTokens)
     {
-        // A whole number would mean one mastery level; 1.0 is a factor on all of them.
         var hasPoints = GameDefinitions.GetBooksSpentOnSkills(hero, factor: 1) > 0 || GameDefinitions.GetBooksSpentOnMastery(hero, factor: 1) > 0;
         YesNoDialog.Instance.Show(
             hasPoints
@@ -79,7 +78,7 @@ public partial class HeroManager
     {
         if (ItemManager.Instance.HasItemStack(ItemHelper.BACKGROUND_CHANGE_ITEM_ID, BackgroundChangePrice))
         {
-            RetireHero(targetHero, Apply, true);
+            RetireHero(targetHero, Apply, excludeTalentTokens: true);
         }
 
         void Apply()

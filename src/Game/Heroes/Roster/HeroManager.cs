@@ -81,7 +81,7 @@ public partial class HeroManager : Single<HeroManager>, IKeepsRecords
         if (ServerManager.Instance.PlayerInfo.HeroFormations?.ContainsKey(FormationKey.PVE_1) != true)
         {
             SeraphMeterExperience = record.SeraphMeterExperience / 10;
-            SaveFormation(FormationKey.PVE_1, FormationManager.GetOldFormation(ServerManager.GetPlayerId(), record.HeroIdsOfActiveSpells), false);
+            SaveFormation(FormationKey.PVE_1, FormationManager.GetOldFormation(ServerManager.GetPlayerId(), record.HeroIdsOfActiveSpells), save: false);
         }
 
         FormationManager.CleanPlayerFormations();

@@ -50,7 +50,7 @@ public sealed class BattleSetupPanelScript : Popup<BattleSetupPanelScript>
     public BattleSetupPanelScript WithDefenderFormation(PlayerInfo opponent, FormationKey attack)
     {
         ShowOpponent(DefenderFormationScript);
-        DefenderFormationScript.Set(attack == FormationKey.ELO_5V5_PVP_1 ? FormationKey.ELO_5V5_PVP_DEFENCE : FormationKey.CLASSIC_PVP_DEFENCE, false, opponent);
+        DefenderFormationScript.Set(attack == FormationKey.ELO_5V5_PVP_1 ? FormationKey.ELO_5V5_PVP_DEFENCE : FormationKey.CLASSIC_PVP_DEFENCE, editable: false, opponent);
         return this;
     }
 
@@ -130,7 +130,7 @@ public sealed class BattleSetupPanelScript : Popup<BattleSetupPanelScript>
 
     private void ShowFormation(FormationKey key)
     {
-        AttackerFormationScript.Set(key, true, ServerManager.Instance.PlayerInfo);
+        AttackerFormationScript.Set(key, editable: true, ServerManager.Instance.PlayerInfo);
         FormationKeyScript.Fill(FormationKeyButtonGrid, ButtonPrefab, baseKey, key, chosen =>
         {
             HeroManager.Instance.SetActiveFormationKey(baseKey, chosen);

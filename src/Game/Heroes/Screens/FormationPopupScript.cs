@@ -38,7 +38,7 @@ public sealed class FormationPopupScript : Popup<FormationPopupScript>
 
     private void ShowFormation(FormationKey key)
     {
-        FormationScript.Set(key, true, ServerManager.Instance.PlayerInfo);
+        FormationScript.Set(key, editable: true, ServerManager.Instance.PlayerInfo);
         TitleText.Text = $"Formation ({key})";
         FormationKeyScript.Fill(FormationKeyButtonGrid, ButtonPrefab, baseKey, key, AskToChange);
     }

@@ -29,7 +29,7 @@ internal static class SampleFormations
             HeroIdByPosition = new() { [0] = 1, [1] = 2, [2] = 3, [4] = 4, [5] = 5, [6] = 6, [8] = 7 },
             RuneIdByPosition = new() { [0] = runes[0].Id, [1] = runes[1].Id, [3] = runes[2].Id, [4] = runes[3].Id, [5] = runes[4].Id },
             HeroIdsOfActiveSpells = [1, 2],
-        }, false);
+        }, save: false);
     }
 }
 

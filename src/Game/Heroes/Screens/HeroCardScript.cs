@@ -38,7 +38,7 @@ public sealed class HeroCardScript : Component
             }
             else
             {
-                box.Set(UnitFactory.Build(hero.ActiveJob.Job.SpellSkill), hero, spell => SkillViewModelPopupScript.Instance.Show(spell!, hero, true), true);
+                box.Set(UnitFactory.Build(hero.ActiveJob.Job.SpellSkill), hero, spell => SkillViewModelPopupScript.Instance.Show(spell!, hero, isSpell: true), highlighted: true);
             }
         });
 
@@ -63,7 +63,7 @@ public sealed class HeroCardScript : Component
         }
         else
         {
-            box.SetFromSkillNode(node, hero, _ => HeroSpellSelectPopup.Instance.Show(hero, slot), false);
+            box.SetFromSkillNode(node, hero, _ => HeroSpellSelectPopup.Instance.Show(hero, slot), highlighted: false);
         }
     }
 }

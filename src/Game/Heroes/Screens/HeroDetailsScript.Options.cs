@@ -8,7 +8,7 @@ public sealed partial class HeroDetailsScript
     public void ShowAdvancedDialog() => MultipleChoiceVerticalDialog.Instance.Show("Advanced Options")
         .AddButton("Set as Avatar", SetAsAvatar)
         .AddButton("Rename", PromptRenameHero)
-        .AddButton("Enlighten", Hero!.TalentLevel < TalentLevel.Genius, true, PromptTalentUpgrade)
+        .AddButton("Enlighten", Hero!.TalentLevel < TalentLevel.Genius, closeOnClick: true, PromptTalentUpgrade)
         .AddButton("Change Appearence", () => HeroCosmeticPopupScript.Instance.Show(Hero!.GetModel(), CosmeticsApplied))
         .AddButton("Change Background", () => ChangeBackgroundPopup.Instance.Show(Hero!));
 
@@ -18,8 +18,8 @@ public sealed partial class HeroDetailsScript
         var hero = Hero!;
         var share = GameStats.Configuration.HeroRetireScrollMultiplier + GameStats.GetVipPerkValue(VipPerk.HeroRetireItemReturn, GameDefinitions.GetVipLevel());
         LootRewardPopup.Instance
-            .ShowItems(GameStats.GetRetireWorth(hero, false), null, "Retire Hero?", $"{share:P0} of the items spent on this hero will be returned", false)
-            .WithOptionButton("Retire", () => HeroManager.Instance.RetireHero(hero, null, false))
+            .ShowItems(GameStats.GetRetireWorth(hero, excludeTalentTokens: false), null, "Retire Hero?", $"{share:P0} of the items spent on this hero will be returned", showOwnedCount: false)
+            .WithOptionButton("Retire", () => HeroManager.Instance.RetireHero(hero, null, excludeTalentTokens: false))
             .WithCloseButtonText("Cancel");
     }
 
@@ -55,7 +55,7 @@ public sealed partial class HeroDetailsScript
                 null,
                 "Enlighten Hero",
                 $"Enlighten {hero.Name} from {UiUtils.ColoredName(hero.TalentLevel)} to {UiUtils.ColoredName(hero.TalentLevel + 1)}?",
-                true)
+                showOwnedCount: true)
             .WithCloseButtonText("Cancel")
             .WithOptionButton("Enlighten", UpgradeTalent);
     }
@@ -75,7 +75,7 @@ public sealed partial class HeroDetailsScript
             return;
         }
 
-        ItemManager.Instance.RemoveItemStack(cost, true);
+        ItemManager.Instance.RemoveItemStack(cost, notify: true);
         hero.TalentLevel++;
         HeroManager.Instance.NotifyHeroesChanged();
         TransientNotifcationPopup.Instance.Show($"{hero.Name} has been enlightened to {hero.TalentLevel}!");

@@ -74,7 +74,7 @@ public sealed class RecruitHeroPopupScript : Popup<RecruitHeroPopupScript>
         if (Recruit is { } recruit)
         {
             RecruitableHeroInfoScript.Set(recruit);
-            FireWorthItemGrid.Set(GameStats.GetRetireWorth(recruit, false));
+            FireWorthItemGrid.Set(GameStats.GetRetireWorth(recruit, excludeTalentTokens: false));
             if (autoFireTalents.Contains(recruit.TalentLevel))
             {
                 FireRecruit(recruit);
@@ -204,7 +204,7 @@ public sealed class RecruitHeroPopupScript : Popup<RecruitHeroPopupScript>
 
     private void FireRecruit(JobBasedHeroViewModel recruit)
     {
-        var worth = GameStats.GetRetireWorth(recruit, false);
+        var worth = GameStats.GetRetireWorth(recruit, excludeTalentTokens: false);
         Roster.ClearRecruitableHeroes();
         ItemManager.Instance.AddItemStacks(worth, notify: true);
         TransientNotifcationPopup.Instance.Show($"{Markup.Literal(recruit.Name)} fired. Bonus item(s) have been added to your bag!");

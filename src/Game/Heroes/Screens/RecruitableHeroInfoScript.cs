@@ -84,7 +84,7 @@ public sealed class RecruitableHeroInfoScript : Component
         {
             UiUtils.OfferShop("Gold", "converted from Gems");
         }
-        else if (HeroManager.Instance.HireHero(Hero, true))
+        else if (HeroManager.Instance.HireHero(Hero, fromRecruitables: true))
         {
             CurrencyManager.Instance.SpendCurrency(CurrencyType.Gold, cost);
             SceneObjectUtils.PlaySound(UIUpdater.Instance.Object, "pay");

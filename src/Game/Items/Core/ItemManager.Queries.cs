@@ -10,7 +10,7 @@ public partial class ItemManager
         ItemHelper.GOLD_ITEM_ID => CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Gold),
         ItemHelper.GEMS_ITEM_ID => CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Crystal),
         _ when ItemIndex.TryGetValue(itemId, out var definition) && IsSingle(definition) =>
-            GetMatchingItems(itemId, baseLevel, upgradeLevel, false).Count,
+            GetMatchingItems(itemId, baseLevel, upgradeLevel, includeInUse: false).Count,
         _ => stacks.GetValueOrDefault(new(itemId, baseLevel, upgradeLevel))?.Count ?? 0,
     };
 
@@ -51,7 +51,7 @@ public partial class ItemManager
     }
 
     public OwnedItem? GetItem(int upgradableItemId, string playerId) =>
-        (IsLocal(playerId) ? itemsById : ItemsOf(playerId, false)).GetValueOrDefault(upgradableItemId);
+        (IsLocal(playerId) ? itemsById : ItemsOf(playerId, reload: false)).GetValueOrDefault(upgradableItemId);
 
     public List<OwnedItem> GetMatchingItems(int itemId, int baseLevel, int upgradeLevel, bool includeInUse)
     {
@@ -81,10 +81,10 @@ public partial class ItemManager
         RandomGenerator.Random(
             ItemIndex.Values.OfType<EquipmentItem>()
                 .Where(item => item.Rarity == rarity && item.Id >= minId && item.Id <= maxId && equipmentTypes.Contains(item.EquipmentType)),
-            1, true, null).FirstOrDefault();
+            1, allowDuplicates: true, null).FirstOrDefault();
 
     public RuneItem? GetRandomRuneItem(Rarity rarity) =>
-        RandomGenerator.Random(ItemIndex.Values.OfType<RuneItem>().Where(item => item.Rarity == rarity), 1, true, null).FirstOrDefault();
+        RandomGenerator.Random(ItemIndex.Values.OfType<RuneItem>().Where(item => item.Rarity == rarity), 1, allowDuplicates: true, null).FirstOrDefault();
 
     /// <summary>Whether another item shows this one's look.</summary>
     public bool IsUsedInTransmog(OwnedItem item) => items.Exists(other => other.TransmogItemId > 0 && other.TransmogItemId == item.Id);

@@ -63,7 +63,7 @@ public partial class ItemManager
     /// <summary>Marks all items of this kind as ones to keep, or no longer.</summary>
     public void SetItemLocked(OwnedItem item, bool locked)
     {
-        GetMatchingItems(item.ItemId, item.ItemBaseLevel, item.ItemUpgradeLevel, true).ForEach(like => like.IsLocked = locked);
+        GetMatchingItems(item.ItemId, item.ItemBaseLevel, item.ItemUpgradeLevel, includeInUse: true).ForEach(like => like.IsLocked = locked);
         Changed(notify: true);
     }
 
@@ -124,7 +124,7 @@ public partial class ItemManager
     private static double Drink(ItemBase potion, double amount, BonusType type, double battles, double strength)
     {
         var duration = (int)Math.Ceiling(battles) + (int)GameStats.GetVipPerkValue(VipPerk.PotionDuration, GameDefinitions.GetVipLevel());
-        if (!AppliedBonusHelper.AddOrIncrementEffect(type, duration * (int)amount, strength, false))
+        if (!AppliedBonusHelper.AddOrIncrementEffect(type, duration * (int)amount, strength, stack: false))
         {
             return 0;
         }

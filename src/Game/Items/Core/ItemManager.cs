@@ -173,7 +173,7 @@ public partial class ItemManager : Single<ItemManager>, IKeepsRecords
 
         if (ItemIndex.TryGetValue(itemId, out var definition) && IsSingle(definition))
         {
-            var free = GetMatchingItems(itemId, baseLevel, upgradeLevel, false);
+            var free = GetMatchingItems(itemId, baseLevel, upgradeLevel, includeInUse: false);
             if (free.Count < amount)
             {
                 return;

@@ -76,11 +76,11 @@ public sealed class BagPanelScript : Screen<BagPanelScript>
     {
         if (tab == BagTab.Blueprints)
         {
-            ItemsGrid.Fill(GetBlueprints(), ItemPrefab, (ItemDisplayBoxScript box, ClientBlueprintStack stack) => box.Set(stack, blueprint => ItemInfoPopup.Instance.Show(blueprint, true)));
+            ItemsGrid.Fill(GetBlueprints(), ItemPrefab, (ItemDisplayBoxScript box, ClientBlueprintStack stack) => box.Set(stack, blueprint => ItemInfoPopup.Instance.Show(blueprint, showActions: true)));
         }
         else
         {
-            ItemsGrid.Fill(GetStacks(), ItemPrefab, (ItemDisplayBoxScript box, ClientItemStack stack) => box.Set(stack.Item, stack.Count, item => ItemInfoPopup.Instance.Show(item, true)));
+            ItemsGrid.Fill(GetStacks(), ItemPrefab, (ItemDisplayBoxScript box, ClientItemStack stack) => box.Set(stack.Item, stack.Count, item => ItemInfoPopup.Instance.Show(item, showActions: true)));
         }
 
         var isLimited = tab is BagTab.Equipment or BagTab.Runes;
@@ -103,5 +103,5 @@ public sealed class BagPanelScript : Screen<BagPanelScript>
     };
 
     private List<ClientItemStack> GetStacks(params Type[] types) =>
-        ItemHelper.ToOrderedClientItemStacks(ItemManager.Instance.GetMatchingItems(types, false).FindAll(FilterButton.ItemFilters.Matches));
+        ItemHelper.ToOrderedClientItemStacks(ItemManager.Instance.GetMatchingItems(types, includeInUse: false).FindAll(FilterButton.ItemFilters.Matches));
 }

@@ -55,10 +55,10 @@ public sealed class ItemChangePopupScript : Popup<ItemChangePopupScript>
 
     public ItemChangePopupScript WithStatOrbs() =>
         SetItems(ItemManager.Instance.GetMatchingItems(
-            [typeof(PartyStatMultiplierOrb), typeof(FormationStatMultiplierOrb), typeof(BaseStatMultiplierOrb), typeof(ItemBonusStatMultiplierOrb)], false));
+            [typeof(PartyStatMultiplierOrb), typeof(FormationStatMultiplierOrb), typeof(BaseStatMultiplierOrb), typeof(ItemBonusStatMultiplierOrb)], includeInUse: false));
 
     public ItemChangePopupScript WithSkillOrbs() =>
-        SetItems(ItemManager.Instance.GetMatchingItems([typeof(SkillAugmentOrb), typeof(AutoAttackAugmentOrb), typeof(DotAugmentOrb)], false));
+        SetItems(ItemManager.Instance.GetMatchingItems([typeof(SkillAugmentOrb), typeof(AutoAttackAugmentOrb), typeof(DotAugmentOrb)], includeInUse: false));
 
     /// <summary>A tap on an item is the choice.</summary>
     public ItemChangePopupScript WithInstantSelect()

@@ -18,7 +18,7 @@ internal sealed class ItemBoxSample : ISample
             Box(worn),
             Box(look),
             Box(items.GetRuneItems(true)[0]),
-            .. items.GetMatchingItems([typeof(MasteryOrbBase)], true).DistinctBy(orb => items.ItemIndex[orb.ItemId].GetType()).Select(Box),
+            .. items.GetMatchingItems([typeof(MasteryOrbBase)], includeInUse: true).DistinctBy(orb => items.ItemIndex[orb.ItemId].GetType()).Select(Box),
             .. items.GetMiscItems().Take(3).Select(stack => (Action<ItemDisplayBoxScript>)(box => box.Set(stack.Item, stack.Count))),
             Box(ItemHelper.CreateOwnedItem(items.ItemIndex.Values.OfType<GachaLootBoxItem>().First())),
             box => box.Set(CraftingHelper.CreateBlueprintStack(WorkshopManager.Instance.Blueprints[0], 3), null),
@@ -48,9 +48,9 @@ internal sealed class ItemInfoSamples : ISamples
             (lance.ItemUpgradeLevel, lance.TransmogItemId) = (7, items.GetEquipmentItems(true)[1].Id);
             return lance;
         })),
-        ("ItemInfoPopup:free", engine => Show(engine, items => items.GetEquipmentItems(EquipmentType.Head, false)[0])),
+        ("ItemInfoPopup:free", engine => Show(engine, items => items.GetEquipmentItems(EquipmentType.Head, includeTransmogged: false)[0])),
         ("ItemInfoPopup:rune", engine => Show(engine, items => items.GetRuneItems(false)[0])),
-        ("ItemInfoPopup:orb", engine => Show(engine, items => items.GetMatchingItems([typeof(MasteryOrbBase)], false)[0])),
+        ("ItemInfoPopup:orb", engine => Show(engine, items => items.GetMatchingItems([typeof(MasteryOrbBase)], includeInUse: false)[0])),
         ("ItemInfoPopup:chest", engine => Show(engine, items => items.GetMiscItems().First(stack => ItemHelper.GetItemBase(stack.Item) is RandomLootBoxItem).Item)),
         ("ItemInfoPopup:potion", engine => Show(engine, items => items.GetMiscItems().First(stack => ItemHelper.GetItemBase(stack.Item) is BuffItem).Item)),
     ];
@@ -58,7 +58,7 @@ internal sealed class ItemInfoSamples : ISamples
     private static void Show(Engine engine, Func<ItemManager, OwnedItem> choose)
     {
         SampleGame.Start(engine);
-        ItemInfoPopup.Instance.Show(choose(ItemManager.Instance), true);
+        ItemInfoPopup.Instance.Show(choose(ItemManager.Instance), showActions: true);
     }
 }
 
@@ -79,7 +79,7 @@ internal sealed class BagSample : ScreenSample<BagPanelScript>
 {
     protected override void Open(BagPanelScript screen)
     {
-        UIUpdater.Instance.OnTabChanged(screen.Object, true);
+        UIUpdater.Instance.OnTabChanged(screen.Object, state: true);
         Engine.Current.Post(() => Engine.Current.Input.PointerMove(screen.ItemsGrid.Object.Children[^8].Position));
     }
 }
@@ -89,8 +89,8 @@ internal sealed class ItemTooltipSample : ScreenSample<UIItemTooltip>
 {
     protected override void Open(UIItemTooltip screen)
     {
-        UIUpdater.Instance.OnTabChanged(BagPanelScript.Instance.Object, true);
-        BagPanelScript.Instance.ShowTab(BagTab.Potions, true);
+        UIUpdater.Instance.OnTabChanged(BagPanelScript.Instance.Object, state: true);
+        BagPanelScript.Instance.ShowTab(BagTab.Potions, isOn: true);
         Engine.Current.Post(() => Engine.Current.Input.PointerMove(BagPanelScript.Instance.ItemsGrid.Object.Children[^1].Position));
     }
 }
@@ -136,7 +136,7 @@ internal sealed class ItemChangeSample : ScreenSample<ItemChangePopupScript>
 {
     protected override void Open(ItemChangePopupScript screen)
     {
-        var orbs = ItemManager.Instance.GetMatchingItems([typeof(MasteryOrbBase)], false);
+        var orbs = ItemManager.Instance.GetMatchingItems([typeof(MasteryOrbBase)], includeInUse: false);
         screen.Show("Stat Orb Select", _ => { }).WithStatOrbs().WithExistingItem(orbs[0], null);
     }
 }
@@ -145,7 +145,7 @@ internal sealed class TransmogSample : ScreenSample<TransmogPopupScript>
 {
     protected override void Open(TransmogPopupScript screen)
     {
-        var helmets = ItemManager.Instance.GetEquipmentItems(EquipmentType.Head, false);
+        var helmets = ItemManager.Instance.GetEquipmentItems(EquipmentType.Head, includeTransmogged: false);
         screen.Show(helmets[^1], null);
         screen.TargetItemDisplay.Click();
         ItemChangePopupScript.Instance.ItemsGrid.ItemGrid.Object.GetBelow<ItemDisplayBoxScript>()!.Click();
@@ -157,7 +157,7 @@ internal sealed class EquipmentSample : ScreenSample<HeroEquipmentItemPanelScrip
 {
     protected override void Open(HeroEquipmentItemPanelScript screen)
     {
-        UIUpdater.Instance.OnTabChanged(HeroDetailsScript.Instance.Object, true);
+        UIUpdater.Instance.OnTabChanged(HeroDetailsScript.Instance.Object, state: true);
         var hero = HeroManager.Instance.Heroes[0];
         for (var i = 0; i < 8; i++)
         {
@@ -184,7 +184,7 @@ internal sealed class OrbSample : ScreenSample<MasteryOrbPopup>
     protected override void Open(MasteryOrbPopup screen)
     {
         var job = HeroManager.Instance.Heroes[0].ActiveJob;
-        var orbs = ItemManager.Instance.GetMatchingItems([typeof(MasteryOrbBase)], false);
+        var orbs = ItemManager.Instance.GetMatchingItems([typeof(MasteryOrbBase)], includeInUse: false);
         (job.MasteryLevel, job.MasteryOrbs[0], job.MasteryOrbs[1], job.MasteryOrbs[2]) = (4, orbs[0].Id, orbs[3].Id, orbs[^1].Id);
         screen.Show(HeroManager.Instance.Heroes[0]);
     }

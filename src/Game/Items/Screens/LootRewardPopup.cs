@@ -31,7 +31,7 @@ public sealed class LootRewardPopup : Popup<LootRewardPopup>
     {
         SaveTimer.AskNow();
         UIUpdater.Instance.PlayOneOf(SFXCollection.Instance.LootOpenClips);
-        ShowItems(items, blueprints, title, info, false, onClose).WithCloseButtonText("Collect");
+        ShowItems(items, blueprints, title, info, showOwnedCount: false, onClose).WithCloseButtonText("Collect");
         Emblem.Active = true;
         return this;
     }

@@ -35,7 +35,7 @@ internal sealed class SkirmishSample : ISample
                 EyeColor = [0.3f, 0.5f, 0.7f],
             });
             CharacterAppearanceBuilder.SetEquipmentParts(
-                figure, new() { Armor = outfit, Boots = outfit, Gloves = outfit, Shield = "kite", Weapons = ["sword"], WeaponType = "Melee1H" }, false, false);
+                figure, new() { Armor = outfit, Boots = outfit, Gloves = outfit, Shield = "kite", Weapons = ["sword"], WeaponType = "Melee1H" }, hideHelmet: false, hideBack: false);
         }
 
         var leader = engine.Templates.Find("Skirmish").Build().Get<AI_Controller>()!;

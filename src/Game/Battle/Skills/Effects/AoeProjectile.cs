@@ -15,7 +15,7 @@ public sealed class AoeProjectile : BasicProjectile
             return;
         }
 
-        var place = SceneObjectUtils.Spawn(CollisionPrefab, Object.Position, true);
+        var place = SceneObjectUtils.Spawn(CollisionPrefab, Object.Position);
         place.Layer = Object.Layer;
         if (place.Get<SelfAoe>() is { } burst)
         {

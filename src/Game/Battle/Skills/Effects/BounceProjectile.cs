@@ -34,7 +34,7 @@ public sealed class BounceProjectile : BasicProjectile
     protected override void Reset() => HasHit.Clear();
 
     private SceneObject? FindNext() => SkillTargetSelector
-        .GetTargets(Object, Object.Position, Owner, ActiveSkillType.CastOnEnemy, TargetType.Closest, Reach, TotalBounces + 1, false)
+        .GetTargets(Object, Object.Position, Owner, ActiveSkillType.CastOnEnemy, TargetType.Closest, Reach, TotalBounces + 1, isMainAttack: false)
         .FirstOrDefault(NotYetHit);
 
     private void SendOn(SceneObject next)

@@ -139,7 +139,7 @@ public sealed class DamageOverTime : StatusEffect
     {
         if (SourceObject is { } caster)
         {
-            skill?.Activate(Caster!, CasterSide, caster, Owner.Object, [Owner.Object], true);
+            skill?.Activate(Caster!, CasterSide, caster, Owner.Object, [Owner.Object], ignoreCooldown: true);
         }
     }
 }

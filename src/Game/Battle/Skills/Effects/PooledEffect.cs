@@ -82,7 +82,7 @@ public abstract class PooledEffect : Component
             return;
         }
 
-        var shown = SceneObjectUtils.Spawn(effect, at, true);
+        var shown = SceneObjectUtils.Spawn(effect, at);
         if (scale is { } size)
         {
             shown.LocalScale = size;

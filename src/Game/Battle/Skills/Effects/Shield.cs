@@ -33,7 +33,7 @@ public sealed class Shield : TimedStatusEffect
         (AbsorbRemaining, TimeRemaining, Skill) = (absorb, duration, skill);
         if (effectTemplate != null)
         {
-            picture = SceneObjectUtils.AddChild(owner.Object, effectTemplate, true);
+            picture = SceneObjectUtils.AddChild(owner.Object, effectTemplate, active: true);
             picture.LocalPosition = new Vector2(0, 2);
             picture.LocalScale = new Vector2(2);
         }
@@ -62,22 +62,22 @@ public sealed class Shield : TimedStatusEffect
                 // Two such shields would answer each other's answers without end.
                 isAnswering = true;
                 var aggressor = aggressorObject.Get<AIInterface>();
-                Pass(aggressor, Math.Ceiling(SkillMath.RollSkillAmount(Skill, Owner, aggressor) * share), Owner.Object, true);
+                Pass(aggressor, Math.Ceiling(SkillMath.RollSkillAmount(Skill, Owner, aggressor) * share), Owner.Object, canBeShielded: true);
                 isAnswering = false;
                 break;
             case ShieldType.FixedDamage:
                 break;
             case ShieldType.ReflectDamage:
-                Pass(aggressorObject.Get<AIInterface>(), Math.Ceiling(damage * share), Owner.Object, false);
+                Pass(aggressorObject.Get<AIInterface>(), Math.Ceiling(damage * share), Owner.Object, canBeShielded: false);
                 break;
             case ShieldType.SiphonDamage:
                 var siphoned = Math.Ceiling(share * damage);
                 if (damage > siphoned)
                 {
-                    Pass(Owner, damage - siphoned, aggressorObject, false);
+                    Pass(Owner, damage - siphoned, aggressorObject, canBeShielded: false);
                 }
 
-                Pass(Caster, siphoned, aggressorObject, false);
+                Pass(Caster, siphoned, aggressorObject, canBeShielded: false);
                 break;
             default:
                 Absorb();
@@ -96,7 +96,7 @@ public sealed class Shield : TimedStatusEffect
             var overflow = damage - AbsorbRemaining;
             ShowText($"{UiUtils.AbbreviateNumber(overflow, 2)} ({UiUtils.AbbreviateNumber(AbsorbRemaining, 2)} absorb)", HitColour(aggressorObject));
             AbsorbRemaining = 0;
-            Pass(Owner, overflow, aggressorObject, false);
+            Pass(Owner, overflow, aggressorObject, canBeShielded: false);
             Remove();
         }
 

@@ -80,9 +80,9 @@ public sealed class DotSkillViewModel : SkillViewModel
     {
         if (HitEffectTemplate != null)
         {
-            var shown = SceneObjectUtils.Spawn(HitEffectTemplate, target.Object.Position, true);
+            var shown = SceneObjectUtils.Spawn(HitEffectTemplate, target.Object.Position);
             shown.Layer = TeamLayers.GetProjectileLayer(cast.Side, SkillType);
-            shown.SetParent(target.Object, true);
+            shown.SetParent(target.Object, keepPlace: true);
             shown.Active = true;
             shown.LocalScale = Vector2.One;
         }

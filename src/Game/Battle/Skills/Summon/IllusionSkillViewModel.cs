@@ -28,7 +28,7 @@ public sealed class IllusionSkillViewModel(IllusionActiveSkillModel model, Pictu
         var body = HeroFactory.BuildHeroBody(clone, "Default");
         Summons.PlaceBody(body, spawnPoint, side, CloneTag);
         var ai = body.Get<AIInterface>()!;
-        ai.SetHeroClone(clone, side, true);
+        ai.SetHeroClone(clone, side, resetThreat: true);
         ai.CanBeCloned = false;
         body.Get<BaseUnitController>()!.Setup(clone, side, destination);
         body.Active = true;

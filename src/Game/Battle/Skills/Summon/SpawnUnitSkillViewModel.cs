@@ -72,7 +72,7 @@ public sealed class SpawnUnitSkillViewModel(SpawnUnitActiveSkillModel model, Pic
         var spot = GetSpawnPosition(cast.Side, target, SpawnUnitModel.SpawnPosition);
         if (PrefabFactory.Instance.GetGamePrefab(SpawnUnitModel.SpawnPrefabName) is { } effectTemplate)
         {
-            var effect = SceneObjectUtils.Spawn(effectTemplate, spot, true);
+            var effect = SceneObjectUtils.Spawn(effectTemplate, spot);
             effect.Layer = TeamLayers.GetProjectileLayer(cast.Side, SkillType);
             effect.Active = true;
         }

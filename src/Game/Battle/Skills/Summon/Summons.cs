@@ -26,7 +26,7 @@ internal static class Summons
     public static void Bind(SceneObject body, UnitViewModel unit, UnitSide side, Vector2 destination)
     {
         var ai = body.Get<AIInterface>()!;
-        ai.SetUnit(unit, side, false);
+        ai.SetUnit(unit, side, isBoss: false);
         ai.CanBeCloned = false;
         body.Get<BaseUnitController>()!.Setup(unit, side, destination);
     }
