@@ -16,6 +16,9 @@ public static partial class UiUtils
     {
         var shown = Engine.Current.Pools.Take(template);
         SceneObjectUtils.SetLayer(shown, Layers.UI);
+
+        // Hidden and shown again, it stands where the screen has placed it.
+        shown.Get<AnimatorRepair>()?.IsOn = false;
         foreach (var figure in shown.GetAllBelow<Figure>(alsoInactive: true))
         {
             figure.Depth = depth;

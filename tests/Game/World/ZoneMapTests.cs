@@ -131,6 +131,22 @@ public class ZoneMapTests : StageFixture
         Assert.Equal((4, false), (waves.Count, BattleSetupPanelScript.Instance.ProceedButton.Object.Active));
     }
 
+    [Fact]
+    public void Enemies_on_a_page_that_was_closed_still_stand_side_by_side()
+    {
+        Enter(0);
+        Tap("HexTile", Map.Tiles[0, 1]);
+        var grid = Description.EnemiesGrid;
+        UiUtils.CreateCreepPreview(grid.Object, grid, UnitFactory.Instance.CreepModels[^1].Id, 1);
+        grid.Reposition();
+        var places = Places();
+        Description.Object.Active = false;
+        Description.Object.Active = true;
+        Assert.Equal(places, Places());
+
+        List<Vector2> Places() => [.. grid.Object.Children.Select(one => one.LocalPosition)];
+    }
+
     private static void EnterLowerFields()
     {
         Enter(0);
