@@ -66,7 +66,9 @@ public sealed class SurvivalZoneInfoDisplayScript : Screen<SurvivalZoneInfoDispl
         var items = ItemManager.Instance;
         if (!items.HasItemStack(ItemHelper.SURVIVAL_SUPPLIES_ITEM_ID, 1, 1, 0))
         {
-            OkayDialog.Instance.Show("Not enough supplies. Complete daily zones or open loot chests to obtain supplies.\n\nThe Store sells them, too.");
+            var isSoldToday = ShopManager.Instance.TradeShopItems.Any(offer => offer.GetItems[0].Item.ItemId == ItemHelper.SURVIVAL_SUPPLIES_ITEM_ID);
+            OkayDialog.Instance.Show(
+                $"Not enough supplies. Complete daily zones or open loot chests to obtain supplies.{(isSoldToday ? "\n\nToday the Store sells them, too." : "")}");
             return;
         }
 
