@@ -211,7 +211,7 @@ public static class JsonFileStore
             return;
         }
 
-        foreach (var path in File.ReadLines(journal).Select(name => Path.Combine(folder, name)))
+        foreach (var path in ReadText(journal).Split('\n').Select(name => Path.Combine(folder, name)))
         {
             if (File.Exists(path + Unfinished))
             {

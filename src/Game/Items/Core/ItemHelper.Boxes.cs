@@ -20,7 +20,7 @@ public abstract partial class ItemHelper
         {
             var drawnLevel = level > 1 ? level : Chance.Game.Range(Math.Max(1, heroes - LevelsBelow), heroes + LevelsAbove + 1);
             var item = Draw(box.LootBoxType, box.Rarity, drawnLevel);
-            if (IsBlueprintLootBox(box))
+            if (IsBlueprint(box.LootBoxType))
             {
                 Pile(blueprints, CraftingHelper.GetBlueprint(GetItemBase(item)!));
             }
@@ -90,9 +90,18 @@ public abstract partial class ItemHelper
     /// <summary>One such box, as a reward.</summary>
     public static ClientItemStack CreateLootBox(Rarity rarity, LootBoxType type) => CreateItemStack(GetLootBoxItemId(rarity, type), 1);
 
-    public static bool IsBlueprintLootBox(int itemId) => GetItemBase(itemId) is RandomLootBoxItem box && IsBlueprintLootBox(box);
+    public static bool IsBlueprintLootBox(int itemId) => GetLootBoxType(itemId) is { } type && IsBlueprint(type);
 
-    public static bool IsPotionOrMiscLootBox(int itemId) => GetItemBase(itemId) is RandomLootBoxItem { LootBoxType: LootBoxType.Potions or LootBoxType.Misc };
+    /// <summary>Also true of one that holds the same each time.</summary>
+    public static bool IsPotionOrMiscLootBox(int itemId) => GetItemBase(itemId) is SpecificItemsLootBox || GetLootBoxType(itemId) is LootBoxType.Potions or LootBoxType.Misc;
+
+    /// <summary>What is drawn from it; none for other things.</summary>
+    public static LootBoxType? GetLootBoxType(int itemId) => GetItemBase(itemId) switch
+    {
+        RandomLootBoxItem box => box.LootBoxType,
+        GachaLootBoxItem box => box.LootBoxType,
+        _ => null,
+    };
 
     public static int GetRandomBuffItemId(Rarity rarity) => RandomId<BuffItem>(item => item.Rarity == rarity);
 
@@ -104,9 +113,9 @@ public abstract partial class ItemHelper
     public static int GetRandomLootBoxItemId(Rarity rarity) => RandomId<RandomLootBoxItem>(item => item.Rarity == rarity);
 
     public static int GetRandomLootBoxItemIdWithoutBlueprintBooks(Rarity rarity) =>
-        RandomId<RandomLootBoxItem>(item => item.Rarity == rarity && !IsBlueprintLootBox(item));
+        RandomId<RandomLootBoxItem>(item => item.Rarity == rarity && !IsBlueprint(item.LootBoxType));
 
-    private static bool IsBlueprintLootBox(RandomLootBoxItem box) => box.LootBoxType is LootBoxType.EquipmentBlueprint or LootBoxType.WeaponBlueprint
+    private static bool IsBlueprint(LootBoxType type) => type is LootBoxType.EquipmentBlueprint or LootBoxType.WeaponBlueprint
         or LootBoxType.ArmorBlueprint or LootBoxType.RuneBlueprint or LootBoxType.MasteryOrbBlueprint;
 
     private static int RandomId<T>(Func<T, bool> fits) where T : ItemBase =>

@@ -110,8 +110,7 @@ public partial class ItemManager
     public bool CheckRoom(ItemBase box, double boxes)
     {
         var capacity = GetBagCapacity();
-        var type = (box as RandomLootBoxItem)?.LootBoxType ?? (box as GachaLootBoxItem)?.LootBoxType;
-        if (type is not (LootBoxType.Armor or LootBoxType.Equipment or LootBoxType.Weapon or LootBoxType.Rune) || GetPlayerItems(false).Count + boxes <= capacity)
+        if (ItemHelper.GetLootBoxType(box.Id) is not (LootBoxType.Armor or LootBoxType.Equipment or LootBoxType.Weapon or LootBoxType.Rune) || GetPlayerItems(false).Count + boxes <= capacity)
         {
             return true;
         }

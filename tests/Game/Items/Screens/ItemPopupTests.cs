@@ -8,6 +8,8 @@ public class ItemPopupTests : ScreenFixture
     private const int Orb = 1100000;
     private const int Chest = 600000;
     private const int WeaponCrate = 600017;
+    private const int OrbCasket = 600102;
+    private const int PicnicBasket = 600120;
 
     [Theory]
     [InlineData(Sword, 1, true, "Exchange, Transmog, lock")]
@@ -43,6 +45,8 @@ public class ItemPopupTests : ScreenFixture
 
     [Theory]
     [InlineData(Chest, 50, 50)]
+    [InlineData(OrbCasket, 50, 50)]
+    [InlineData(PicnicBasket, 50, 50)]
     [InlineData(WeaponCrate, 50, 3)]
     [InlineData(WeaponCrate, 1, 1)]
     [InlineData(WeaponCrate, 0, 0)]
