@@ -47,8 +47,8 @@ public sealed class MailTests : HostFixture
             OpenWelcome(game, new Hand(game.Engine));
             MailItemDialog.Instance.DeleteCollectButtonClick();
 
-            // The answer would be heard in the next step, which never comes.
-            Until(game, () => ServerManager.Instance.GetMailboxItems()!.Single().HasCollectedItems);
+            // The answer would be heard in the next step, which never comes: between two steps there is time for it.
+            Until(game, () => SpinWait.SpinUntil(() => ServerManager.Instance.GetMailboxItems()!.Single().HasCollectedItems, TimeSpan.FromSeconds(1)));
 
             // What a game leaves that is killed now. No save is under way: its files would be copied at different moments.
             var writing = JsonFileStore.WriteKept();
