@@ -251,6 +251,7 @@ public class WidgetTests : EngineFixture
         input.Value = set;
         input.Change += Log.Add;
         input.Select();
+        Click(new Vector2(0, 100));
         Engine.Input.Text("x");
         Engine.Step();
         Assert.Equal(value, input.Value);

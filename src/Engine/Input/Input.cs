@@ -128,7 +128,9 @@ public sealed partial class Input(Engine engine)
         }
 
         lastPressed = widget?.Object.Name;
-        if (widget != Focus)
+
+        // Who presses beside a text field writes on.
+        if (widget != Focus && (Focus is not TextInput || widget is not (null or Sprite)))
         {
             Focus = null;
         }

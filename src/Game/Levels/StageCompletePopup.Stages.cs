@@ -44,7 +44,11 @@ public sealed partial class StageCompletePopup
         var stages = StageManager.Instance;
         var popup = Begin(won: false, "Defeat", AllFallen, TileIcon(stage));
         popup.Award(BattleRewardCalculator.GetStageDefeatLoot(stage, level, mode, stages.GetCurrentWorldProgress()!, stages.GetCurrentZone()!));
-        if (FindEasierZone(stages, mode) is var (zone, easier))
+        if (CanAllFightersGrow())
+        {
+            popup.Mention("Your gold can make all of them stronger.");
+        }
+        else if (FindEasierZone(stages, mode) is var (zone, easier))
         {
             popup.Mention($"{zone.Name} in {easier} mode is easier, and pays well.");
         }
@@ -78,6 +82,13 @@ public sealed partial class StageCompletePopup
         popup.Award(BattleRewardCalculator.GetDungeonDefeatLoot(dungeon));
         popup.Show(ReturnToMap, done?.Invoke());
         popup.ReportDungeon(dungeon, rank, "Lost");
+    }
+
+    /// <summary>The player has gold for another level of everybody whom he has sent.</summary>
+    private static bool CanAllFightersGrow()
+    {
+        var growing = FormationManager.Instance.GetActiveFormationHeroes(false).Values.Where(hero => hero.Level < hero.MaxLevel).ToList();
+        return growing.Count > 0 && CurrencyManager.Instance.HasEnoughGold(growing.Sum(hero => GameDefinitions.GetHeroLevelUpCost(hero.Level, hero.ReincarnationCount)));
     }
 
     /// <summary>Whoever doesn't get on has mostly overlooked that won zones can be won again.</summary>

@@ -10,6 +10,9 @@ public partial class TutorialManager
     /// <summary>Until a battle that has begun can be seen.</summary>
     private const double SecondsToField = 1.7;
 
+    /// <summary>The first castle's spoils are for the player to see before anybody speaks.</summary>
+    private const double SecondsOfTriumph = 3;
+
     private static WorldTileMapScript Map => WorldTileMapScript.Instance;
 
     /// <summary>A lost battle changes nothing: the tutorial waits until the player has won.</summary>
@@ -36,6 +39,7 @@ public partial class TutorialManager
         }
 
         yield return Until(() => HasWonFirstZone() && !IsAnyPopupOpen());
+        yield return Wait.Seconds(SecondsOfTriumph);
         if (IsStageCompletePopupOpen())
         {
             yield return Say("Good job, Commander! Complete stages to gain powerful items, as well as increasing the amount of Gold and Experience you earn while offline.\n\nLet's continue to the next Zone.");

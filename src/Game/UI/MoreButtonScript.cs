@@ -28,6 +28,7 @@ public sealed class MoreButtonScript : Component
         }
 
         ArrowSprite.Picture = IsShowing ? UpArrow : DownArrow;
+        Object.Get<Control>()!.IsWayOut = IsShowing;
         ButtonGrid.Reposition();
     }
 }

@@ -32,6 +32,11 @@ public class StageBattleTests : StageFixture
         RunUntil(() => Struggle.Enemies.Count > 0, 2);
 
         Fight(Meadow, new(0, 1), win: false);
+        Assert.EndsWith("Your gold can make all of them stronger.", Result.Description.Text);
+
+        Tap("Return to Map");
+        HeroManager.Instance.Heroes.ForEach(hero => hero.Level = hero.MaxLevel);
+        Fight(Meadow, new(0, 1), win: false);
         Assert.EndsWith($"{Worlds[0].ZoneDefinitions[0].Name} in Horde mode is easier, and pays well.", Result.Description.Text);
     }
 
