@@ -97,7 +97,7 @@ internal static class Pages
         var kinds = ItemManager.Instance.ItemIndex.Values.OfType<EquipmentItem>().ToList();
         for (var i = 0; i < Items; i++)
         {
-            ItemManager.Instance.AddItem(kinds[i % kinds.Count].Id, 1, 1 + (i / kinds.Count), 0, notify: false);
+            ItemManager.Instance.AddItem(kinds[i % kinds.Count].Id, 1, 1 + (i / kinds.Count), notify: false);
         }
     }
 

@@ -86,7 +86,7 @@ public sealed class PainterTests : EngineFixture
     [Fact]
     public void ParticlesFlyOnlyWhereSomebodyLooks()
     {
-        var particles = new SceneObject("sparks", null, false).Add<Particles>();
+        var particles = new SceneObject("sparks", null, active: false).Add<Particles>();
         (particles.Picture, particles.Burst, particles.Life) = (Dot, 7, new Vector2(1, 1));
 
         particles.Object.Active = true;

@@ -51,7 +51,7 @@ public abstract class PlayerFixture : GameFixture
     /// <summary>Gives the player an item and has the hero wear it.</summary>
     protected static OwnedItem Wear(JobBasedHeroViewModel hero, EquipmentSlot slot, int itemId)
     {
-        Items.AddItem(itemId, 1, 1, 0, false);
+        Items.AddItem(itemId, 1, notify: false);
         hero.EquippedItems[slot] = Items.PlayerItems[^1];
         hero.Refresh();
         return hero.EquippedItems[slot];

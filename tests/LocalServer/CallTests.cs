@@ -16,11 +16,11 @@ public class CallTests : ServerFixture
         ["workshops"] = game => game.GetWorkshopData(false)!.Workshops,
         ["achievements"] = game => game.GetAchievementData(false)!.PK,
         ["levels"] = game => game.GetLevelData(false)!.WorldProgress[0],
-        ["social"] = game => game.GetSocialData(game.LoginId, false)!.FriendIds,
+        ["social"] = game => game.GetSocialData(game.LoginId, localOnly: false)!.FriendIds,
         ["accounts"] = game => game.GetPlayerInfo(["AI3", "nobody", "AI1", "AI3"]).Select(one => one.PlayerId).SequenceEqual(["AI3", "AI1"]),
         ["all heroes"] = game => game.GetHeroData(["AI1", "AI2"]).Count == 2,
         ["all items"] = game => game.GetLootData(["AI1", "AI2"]).Count == 2,
-        ["nobody"] = game => game.GetPlayerInfo("nobody", false)!.PlayerId == null && game.GetHeroData("nobody", false) == null,
+        ["nobody"] = game => game.GetPlayerInfo("nobody", localOnly: false)!.PlayerId == null && game.GetHeroData("nobody", localOnly: false) == null,
         ["name"] = game => game.GetPlayerIdFromName("Rival2") == "AI2" && game.GetPlayerIdFromName("a/b") == null,
         ["chat"] = game => game.GetLatestChatMessageLines("GLOBAL_1", DateTime.UnixEpoch),
         ["chat count"] = game => game.GetChatMessageCount("GLOBAL_1", DateTime.UnixEpoch) == 0,
@@ -29,7 +29,7 @@ public class CallTests : ServerFixture
         ["guilds"] = game => game.ListGuilds()!.Single().GuildSettings,
         ["guild"] = game => game.GetGuild("wolves")!.RankByMemberPlayerId!.Single(),
         ["standing"] = game => game.GetEloRecord(League, game.LoginId)!.Rating > 0,
-        ["made-up player or world"] = game => game.GetEloRecord(League, "nobody") == null && game.GetSurvivalRankingTable(77, true) == null,
+        ["made-up player or world"] = game => game.GetEloRecord(League, "nobody") == null && game.GetSurvivalRankingTable(77, refresh: true) == null,
         ["place"] = game => game.GetEloRating(League, "AI12") == 1,
         ["opponent"] = game => game.GetEloOpponent(League, game.LoginId) is { PlayerInfo: not null, HeroData: not null, LootData: not null, RankingTableId: League, PointsForWin: > 0, PointsForLose: < 0 },
         ["matchup"] = game => game.GetEloRecordAndOpponent(League) is ({ PlayerId: not null }, { Record: not null }),
@@ -42,11 +42,11 @@ public class CallTests : ServerFixture
         ["opponents"] = game => game.GetTournementOpponents(game.JoinTournement(game.LoginId).PK!, game.LoginId)!.Count == 3,
         ["leaderboard"] = game => game.GetLeaderboard("AI12", LeaderboardType.Power, 5) is { PlayerRank: 1, Leaderboard.Count: 5 },
         ["unranked"] = game => game.GetLeaderboard(game.LoginId, LeaderboardType.CreepsKilled, 5)!.PlayerRank == 0,
-        ["survival"] = game => game.GetSurvivalRankingTable(2, true) is { WorldDefinitionId: 2, LootTable.RankToItemStack.Count: > 0, Players.Count: > 0 } table
+        ["survival"] = game => game.GetSurvivalRankingTable(2, refresh: true) is { WorldDefinitionId: 2, LootTable.RankToItemStack.Count: > 0, Players.Count: > 0 } table
             && game.GetSurvivalRankingTable(table.PK!) is { Players: null } && game.GetSurvivalRankingTableWithPlayers(table.PK!) is { Players: not null }
             && table.Players.MaxBy(one => one.Power)!.Points == table.Players.Max(one => one.Points) && game.GetSurvivalRank(table.PK!, game.LoginId) == -1,
         ["survival level"] = game => game.ExecuteRequest<SurvivalZoneRanking>(HttpMethod.Get, $"SurvivalRanking/submit/{game.LoginId}/2/500") is { } table && game.GetSurvivalRank(table.PK!, game.LoginId) == 1,
-        ["sign-in"] = game => game.LinkSocialLogin("me", true, false) == null,
+        ["sign-in"] = game => game.LinkSocialLogin("me", isCurrentlyActive: true, switchAccount: false) == null,
     };
 
     [Fact]
@@ -92,10 +92,10 @@ public class CallTests : ServerFixture
         var tournament = Client.JoinTournement(player);
         for (var i = 0; i < 2; i++)
         {
-            Assert.True(Answer(done => Client.SendPvpBattleResult(player, "AI1", tournament.PK!, true, 9999, done)).IsSuccess);
+            Assert.True(Answer(done => Client.SendPvpBattleResult(player, "AI1", tournament.PK!, attackerWon: true, 9999, done)).IsSuccess);
             Time.Ahead += TimeSpan.FromSeconds(1);
         }
 
-        Assert.Equal(800, Client.GetTournement(tournament.PK!, true)!.Players!.Single(one => one.PlayerId == player).Points);
+        Assert.Equal(800, Client.GetTournement(tournament.PK!, refresh: true)!.Players!.Single(one => one.PlayerId == player).Points);
     }
 }

@@ -152,7 +152,7 @@ public sealed class ClosedResultTests : HostFixture
         string[] tags = side == UnitSide.Player ? ["Hero"] : ["Creep", "Boss", "MainBase", "Hero"];
         foreach (var unit in tags.SelectMany(Engine.Current.Scene.WithTag).Select(one => one.Get<AIInterface>()!).Where(one => one.Side == side || one.IsBuilding))
         {
-            unit.ApplyDamage(1e15, null, true);
+            unit.ApplyDamage(1e15, null, handleDeath: true);
         }
 
         return true;

@@ -41,7 +41,7 @@ public sealed class FriendTests : HostFixture
         hand.Tap("Fight");
         hand.Tap("To Battle");
         UntilAnswered(game, () => PvPLevelManager.Instance.IsRunning && !PvPLevelManager.Instance.AreAllEnemiesDead());
-        PvPLevelManager.Instance.EnemyHeroes.Values.ToList().ForEach(unit => unit.Ai.Value!.ApplyDamage(1e15, null, true));
+        PvPLevelManager.Instance.EnemyHeroes.Values.ToList().ForEach(unit => unit.Ai.Value!.ApplyDamage(1e15, null, handleDeath: true));
         UntilAnswered(game, () => StageCompletePopup.Instance.IsOpen);
         hand.Tap("Return to Map");
         Assert.False(StageManager.Instance.IsBattleRunning());

@@ -15,8 +15,8 @@ public class LoginTests : ServerFixture
         var data = Client.LoadedGameData!;
         Assert.StartsWith("*GUEST", Client.PlayerInfo.Name);
         Assert.Equal((10, 5), (data.CurrencyData.Gems, data.CurrencyData.PvpTickets));
-        Assert.Null(Client.GetLootData(Id, false, true)!.StackableItems);
-        Assert.All((DbEntry?[])[Client.GetPlayerInfo(false), Client.GetHeroData(false), Client.GetSocialData(Id, false)], record => Assert.False(string.IsNullOrEmpty(record!.PK)));
+        Assert.Null(Client.GetLootData(Id, localOnly: false, refresh: true)!.StackableItems);
+        Assert.All((DbEntry?[])[Client.GetPlayerInfo(false), Client.GetHeroData(false), Client.GetSocialData(Id, localOnly: false)], record => Assert.False(string.IsNullOrEmpty(record!.PK)));
 
         SaveGold(77);
         LogIn();
@@ -55,7 +55,7 @@ public class LoginTests : ServerFixture
         LogIn();
         Assert.Equal(77, Client.GetCurrencyData(false)!.Gold);
         Assert.Equal(77, Client.LoadedGameData!.CurrencyData.Gold);
-        Assert.NotNull(Client.GetSocialData(Id, false));
+        Assert.NotNull(Client.GetSocialData(Id, localOnly: false));
     }
 
     [Fact]
@@ -190,7 +190,7 @@ public class LoginTests : ServerFixture
     {
         LogIn();
         Client.SaveWorkshopData(
-            new StateWorkshopData { BlueprintStacks = [], Workshops = [new ZorvaneServer.Model.Model.Equipment.Workshop { WorkQueue = [new BlueprintProductionItem { BlueprintId = 1 }, new ItemUpgradeProductionItem { UpgradableItemId = 2 }] }] }, true);
+            new StateWorkshopData { BlueprintStacks = [], Workshops = [new ZorvaneServer.Model.Model.Equipment.Workshop { WorkQueue = [new BlueprintProductionItem { BlueprintId = 1 }, new ItemUpgradeProductionItem { UpgradableItemId = 2 }] }] }, localOnly: true);
         Client.SyncStateToServerInternal(forceSyncFromServer: false);
         JsonFileStore.SetAside(Id, typeof(StateWorkshopData));
         LogIn();

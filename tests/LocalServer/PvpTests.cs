@@ -213,7 +213,7 @@ public sealed class PvpTests : HostFixture
         }
         else
         {
-            losers.Values.ToList().ForEach(unit => unit.Ai.Value!.ApplyDamage(1e15, null, true));
+            losers.Values.ToList().ForEach(unit => unit.Ai.Value!.ApplyDamage(1e15, null, handleDeath: true));
         }
 
         Until(game, () => Result.IsOpen);

@@ -80,7 +80,7 @@ public class RankingTests : ServerFixture
         var table = Client.JoinTournement(Client.LoginId);
         Assert.Equal(table.PK, Client.JoinTournement(Client.LoginId).PK);
         Assert.Equal(13, table.Players!.Count);
-        Answer(done => Client.SendPvpBattleResult(Client.LoginId, "AI1", table.PK!, true, 400, done));
+        Answer(done => Client.SendPvpBattleResult(Client.LoginId, "AI1", table.PK!, attackerWon: true, 400, done));
 
         Time.Ahead += TimeSpan.FromHours(25);
         Client.RefreshAuthToken();
@@ -92,7 +92,7 @@ public class RankingTests : ServerFixture
         var ended = Client.GetPvpHistory(Client.LoginId)!.Single();
         Assert.Equal((table.PK, 13), (ended.TournementId, ended.TotalPlayers));
         Assert.NotEqual(table.PK, Client.JoinTournement(Client.LoginId).PK);
-        Assert.True(Client.GetTournement(table.PK!, true)!.HasBeenPaidOut);
+        Assert.True(Client.GetTournement(table.PK!, refresh: true)!.HasBeenPaidOut);
     }
 
     [Theory]
@@ -125,9 +125,9 @@ public class RankingTests : ServerFixture
         Time.Ahead = TimeSpan.Zero;
         Client.RefreshAuthToken();
         Fight();
-        Assert.False(Client.GetTournement(table.PK!, true)!.HasBeenPaidOut);
+        Assert.False(Client.GetTournement(table.PK!, refresh: true)!.HasBeenPaidOut);
 
-        void Fight() => Answer(done => Client.SendPvpBattleResult(Client.LoginId, "AI1", table.PK!, true, 400, done));
+        void Fight() => Answer(done => Client.SendPvpBattleResult(Client.LoginId, "AI1", table.PK!, attackerWon: true, 400, done));
     }
 
     [Fact]

@@ -22,7 +22,7 @@ public class RequestTests : ServerFixture
         Client.SetBaseUrl(server.Url);
 
         PlayerInfo? answer = null;
-        var error = Record.Exception(() => answer = Client.GetPlayerInfo("P", false));
+        var error = Record.Exception(() => answer = Client.GetPlayerInfo("P", localOnly: false));
         Engine.Step();
         Assert.Equal(outcome, error != null ? "failure" : answer?.PlayerId == "P" ? "answer" : "refusal");
         Assert.Equal(tries, server.Asked.Count(asked => asked == "GET playerinfo/P"));

@@ -27,9 +27,9 @@ public sealed class SurvivalTests : HostFixture
         hand.Tap("EnterButton", Panel.Object);
         Assert.StartsWith("Not enough supplies.", OkayDialog.Instance.DialogText.Text);
         hand.Tap("Ok");
-        ItemManager.Instance.AddItem(ItemHelper.SURVIVAL_SUPPLIES_ITEM_ID, 3, 1, 0, true);
+        ItemManager.Instance.AddItem(ItemHelper.SURVIVAL_SUPPLIES_ITEM_ID, 3);
         hand.Tap("EnterButton", Panel.Object);
-        Assert.Equal(2, ItemManager.Instance.GetItemCount(ItemHelper.SURVIVAL_SUPPLIES_ITEM_ID, 1, 0));
+        Assert.Equal(2, ItemManager.Instance.GetItemCount(ItemHelper.SURVIVAL_SUPPLIES_ITEM_ID));
         Until(game, () => ZorvaneLevelManager.Instance.CurrentLevel > 1);
         StageManager.Instance.SurrenderBattle();
         UntilAnswered(game, () => StageCompletePopup.Instance.IsOpen);

@@ -23,12 +23,12 @@ public class ToolTests : ServerFixture
         Assert.True(Engine.TimeScale > 0);
         PlayerInfo? made = null;
         Until(() => (made = Client.ExecuteRequest<List<PlayerInfo>>(HttpMethod.Get, $"playerinfo/aiplayers")!.Find(player => !player.PlayerId.StartsWith("AI"))) != null);
-        Until(() => Client.GetLootData(made!.PlayerId, false, refresh: true) != null);
+        Until(() => Client.GetLootData(made!.PlayerId, localOnly: false, refresh: true) != null);
         Assert.InRange(made!.CaptainLevel, 32, 49);
         Assert.True(made.Power > 0);
         Assert.Equal((9, 5), (made.HeroFormations![FormationKey.CLASSIC_PVP_DEFENCE].HeroIdByPosition.Count, made.HeroFormations[FormationKey.ELO_5V5_PVP_DEFENCE].HeroIdByPosition.Count));
         Assert.NotNull(made.AvatarEquipment);
-        var items = Client.GetLootData(made.PlayerId, false, refresh: true)!.Items;
+        var items = Client.GetLootData(made.PlayerId, localOnly: false, refresh: true)!.Items;
         Assert.Equal(items.Count, items.Select(item => item.Id).Distinct().Count());
         Assert.True(Client.GetEloRecord(PvpConstants.ELO_5v5_ID, made.PlayerId)!.Rating > 0);
 
@@ -36,7 +36,7 @@ public class ToolTests : ServerFixture
         var recalculating = Client.StartRoutine("power", Client.RecalculatePlayersPower());
         Until(() => !recalculating.IsRunning);
         Assert.Contains(Engine.Log.Lines, line => line.Text.StartsWith("Completed "));
-        Assert.Equal(name, Client.GetPlayerInfo(made.PlayerId, false)!.Name);
+        Assert.Equal(name, Client.GetPlayerInfo(made.PlayerId, localOnly: false)!.Name);
     }
 
     [Fact]
@@ -53,7 +53,7 @@ public class ToolTests : ServerFixture
         var league = Client.JoinTournement(Client.LoginId);
         SimulationManager.SimulateLeague(league, 10);
         RankingTable? table = null;
-        Until(() => (table = Client.GetTournement(league.PK!, true))!.Players!.Any(player => player.Points > 0));
+        Until(() => (table = Client.GetTournement(league.PK!, refresh: true))!.Players!.Any(player => player.Points > 0));
         Assert.Equal(0, table!.Players!.Single(player => player.PlayerId == Client.LoginId).Points);
     }
 }

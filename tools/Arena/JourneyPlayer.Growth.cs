@@ -37,7 +37,7 @@ internal sealed partial class JourneyPlayer
 
     private double GoldPerHour => TotalGold / Math.Max(0.1, Hour);
 
-    private static double Count(int itemId) => ItemManager.Instance.GetItemCount(itemId, 1, 0);
+    private static double Count(int itemId) => ItemManager.Instance.GetItemCount(itemId);
 
     private void Grow()
     {
@@ -285,7 +285,7 @@ internal sealed partial class JourneyPlayer
         }
     }
 
-    private static Action Items(int itemId, int amount, int level = 1) => () => ItemManager.Instance.AddItem(itemId, amount, level, 0, notify: true);
+    private static Action Items(int itemId, int amount, int level = 1) => () => ItemManager.Instance.AddItem(itemId, amount, level);
 
     private static void SendRecruit() =>
         Roster.SetRecruitableHeroes([HeroFactory.Instance.GetNewHero(Roster.NextHeroId, TalentLevel.Talented, ServerManager.GetPlayerId())]);

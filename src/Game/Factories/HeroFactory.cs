@@ -126,7 +126,7 @@ public partial class HeroFactory : Single<HeroFactory>, IKeepsRecords
 
     /// <summary>Whether the job is open to the player's heroes. A few wait for an item that the player must hold, or for a dungeon.</summary>
     public bool IsReleased(int jobId) =>
-        (jobsById[jobId].JobUnlockItemId is not { } key || ItemManager.Instance.HasItemStack(key, 1, 1, 0))
+        (jobsById[jobId].JobUnlockItemId is not { } key || ItemManager.Instance.HasItemStack(key, 1))
         && (jobId != DungeonJob || StageManager.Instance.DungeonProgressById.GetValueOrDefault(1)?.Rank >= DungeonRank);
 
     private void SetJobs(IEnumerable<JobTypeDefinition> definitions, Func<JobTypeDefinition, JobViewModel> view)

@@ -143,11 +143,7 @@ public sealed class DungeonDisplayItemScript : Component
         {
             stages.RemainingFreeDungeonsToday--;
         }
-        else if (ItemManager.Instance.HasItemStack(ItemHelper.DUNGEON_TOKEN_ITEM_ID, 1, 1, 0))
-        {
-            ItemManager.Instance.RemoveItem(ItemHelper.DUNGEON_TOKEN_ITEM_ID, 1, 1, 0, notify: true);
-        }
-        else
+        else if (!ItemManager.Instance.TrySpend(ItemHelper.DUNGEON_TOKEN_ITEM_ID, 1))
         {
             OkayDialog.Instance.Show("You have no more free entries left today or Dungeon Tokens.");
             return;

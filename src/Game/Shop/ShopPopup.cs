@@ -162,7 +162,7 @@ public sealed class ShopPopup : Popup<ShopPopup>
 
     /// <summary>More of it would be no use to the player.</summary>
     private static bool HasEnough(TradeShopItem offer) =>
-        ShopManager.MaxItems.TryGetValue(offer.Id, out var most) && ItemManager.Instance.HasItemStack(offer.GetItems[0].Item.ItemId, most, 1, 0);
+        ShopManager.MaxItems.TryGetValue(offer.Id, out var most) && ItemManager.Instance.HasItemStack(offer.GetItems[0].Item.ItemId, most);
 
     private void Choose(Toggle stall)
     {
@@ -193,7 +193,7 @@ public sealed class ShopPopup : Popup<ShopPopup>
         if (coin is { } id)
         {
             FragmentIcon.Picture = UiUtils.GetItemIcon(ItemManager.Instance.ItemIndex[id]);
-            FragmentLabel.Text = UiUtils.AbbreviateNumber(ItemManager.Instance.GetItemCount(id, 1, 0));
+            FragmentLabel.Text = UiUtils.AbbreviateNumber(ItemManager.Instance.GetItemCount(id));
         }
 
         BlueprintFragmentItemDisplay.Object.Active = coin != null;

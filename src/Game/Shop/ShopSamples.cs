@@ -9,7 +9,7 @@ internal sealed class ShopSample : ScreenSample<ShopPopup>
 {
     protected override void Open(ShopPopup screen)
     {
-        ItemManager.Instance.AddItem(ItemHelper.BLUEPRINT_SHOP_TOKEN_ITEM_ID, 1735, 1, 0, notify: false);
+        ItemManager.Instance.AddItem(ItemHelper.BLUEPRINT_SHOP_TOKEN_ITEM_ID, 1735, notify: false);
         LootManager.Instance.SetActiveLimitedTimePurchase(ShopManager.TIMED_PACK_1_ID, ServerManager.Instance.GetServerNow().AddHours(31));
         screen.Show();
     }

@@ -38,8 +38,8 @@ public static class Veteran
         Add<MasteryOrbBase>(12, 1);
         Add<BuffItem>(3, 25);
         Add<RandomLootBoxItem>(6, 2);
-        items.AddItem(ItemHelper.ITEM_PARTS_ITEM_ID, 2000, 1, 0, notify: false);
-        items.AddItem(ItemHelper.TRANSMOG_ITEM_ID, 3, 1, 0, notify: false);
+        items.AddItem(ItemHelper.ITEM_PARTS_ITEM_ID, 2000, notify: false);
+        items.AddItem(ItemHelper.TRANSMOG_ITEM_ID, 3, notify: false);
 
         foreach (var hero in HeroManager.Instance.Heroes.Take(3))
         {
@@ -64,7 +64,7 @@ public static class Veteran
             var all = items.ItemIndex.Values.OfType<T>().ToList();
             for (var i = 0; i < kinds; i++)
             {
-                items.AddItem(all[i * all.Count / kinds].Id, amount, level, 0, notify: false);
+                items.AddItem(all[i * all.Count / kinds].Id, amount, level, notify: false);
             }
         }
     }

@@ -45,7 +45,7 @@ public partial class TutorialManager
 
     private Wait GiveItem(int itemId, int baseLevel, int amount)
     {
-        ItemManager.Instance.AddItem(itemId, amount, baseLevel, 0, notify: true);
+        ItemManager.Instance.AddItem(itemId, amount, baseLevel);
         return Announce($"{amount}x {ItemHelper.GetItemBase(itemId)!.Name}");
     }
 

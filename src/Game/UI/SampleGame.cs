@@ -34,7 +34,7 @@ internal static class SampleGame
         Veteran.FillBag(ItemLevel);
         foreach (var material in ItemManager.Instance.ItemIndex.Values.OfType<GenericItem>().ExceptBy(NoMaterials, item => item.Id))
         {
-            ItemManager.Instance.AddItem(material.Id, Fortune - ItemManager.Instance.GetItemCount(material.Id), 1, 0, notify: false);
+            ItemManager.Instance.AddItem(material.Id, Fortune - ItemManager.Instance.GetItemCount(material.Id), notify: false);
         }
 
         MenuButtonPanelScript.Instance.ShowMenuButtons();

@@ -15,7 +15,7 @@ internal abstract class WorkshopSample<T> : ScreenSample<T> where T : Screen<T>
 
         Workshops.AddNewWorkshop();
         Workshops.AddNewWorkshop();
-        ItemManager.Instance.AddItem(ItemHelper.ITEM_PARTS_ITEM_ID, 1_000_000, 1, 0, notify: false);
+        ItemManager.Instance.AddItem(ItemHelper.ITEM_PARTS_ITEM_ID, 1_000_000, notify: false);
         foreach (var stack in CraftingHelper.OrderByRarity(Workshops.BlueprintStacks).Take(4).ToList())
         {
             var blueprint = CraftingHelper.GetBlueprint(stack);

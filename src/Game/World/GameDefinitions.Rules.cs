@@ -32,8 +32,8 @@ public static partial class GameDefinitions
         }
 
         var others = Math.Max(0, GameStats.AllTimeStatistics[PlayerStatistic.ItemsPurchased] - bought);
-        var boosters = ItemManager.Instance.GetItemCount(ItemHelper.ENERGY_MAX_BOOSTER_ITEM_ID, 1, 0)
-            + ItemManager.Instance.GetItemCount(ItemHelper.ENERGY_SPEED_BOOSTER_ITEM_ID, 1, 0);
+        var boosters = ItemManager.Instance.GetItemCount(ItemHelper.ENERGY_MAX_BOOSTER_ITEM_ID)
+            + ItemManager.Instance.GetItemCount(ItemHelper.ENERGY_SPEED_BOOSTER_ITEM_ID);
         return offers + (int)(others * 500) + (int)(boosters * 1000);
     }
 

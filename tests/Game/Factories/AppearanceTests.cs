@@ -24,7 +24,7 @@ public sealed class AppearanceTests : PlayerFixture
     [Fact]
     public void An_item_may_wear_the_look_of_another()
     {
-        Items.AddItem(3401, 1, 1, 0, false);
+        Items.AddItem(3401, 1, notify: false);
         var plate = Items.PlayerItems[^1];
         var tunic = new OwnedItem { ItemId = 3001, TransmogItemId = plate.Id };
         Assert.Equal("knight", CharacterAppearanceBuilder.GetItemLookSpriteName(tunic));
@@ -44,7 +44,7 @@ public sealed class AppearanceTests : PlayerFixture
             (figure.WornIn("Armor/Torso")?.Name, figure.WornIn("Armor/Leg")?.Name, figure.WornIn("Cape")?.Name));
 
         Game.Pools.Return(knight);
-        var farmer = CharacterAppearanceBuilder.Build(template, body, new() { Helmet = "knight[FullHair]", Cape = "knight" }, null, "Default", true, true);
+        var farmer = CharacterAppearanceBuilder.Build(template, body, new() { Helmet = "knight[FullHair]", Cape = "knight" }, null, "Default", hideHelmet: true, hideBack: true);
         Assert.Same(knight, farmer);
         Assert.Equal((null, null, null), (figure.WornIn("Armor/Torso"), figure.WornIn("Helmet"), figure.WornIn("Cape")));
     }

@@ -59,9 +59,9 @@ public class HeroFactoryTests : PlayerFixture
 
         StageManager.Instance.DungeonProgressById[1].Rank = 4;
         Assert.Equal([Shinigami], Drawn());
-        Items.AddItem(5000149, 1, 1, 0, false);
+        Items.AddItem(5000149, 1, notify: false);
         Assert.Equal([Shinigami, Necromancer], Drawn());
-        Items.AddItem(5000148, 1, 1, 0, false);
+        Items.AddItem(5000148, 1, notify: false);
         Assert.Equal([Shinigami, Sunguard, Necromancer], Drawn());
 
         static IEnumerable<int> Drawn() =>

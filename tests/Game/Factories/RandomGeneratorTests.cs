@@ -28,13 +28,13 @@ public class RandomGeneratorTests : EngineFixture
     {
         int[] source = [1, 2, 3, 4];
         var state = Chance.Game.State;
-        Assert.Equal([1, 3, 4], RandomGenerator.Random(source, 3, false, [2]));
-        Assert.Empty(RandomGenerator.Random(source, 3, false, source));
+        Assert.Equal([1, 3, 4], RandomGenerator.Random(source, 3, allowDuplicates: false, [2]));
+        Assert.Empty(RandomGenerator.Random(source, 3, allowDuplicates: false, source));
         Assert.Equal(state, Chance.Game.State);
 
-        Assert.Equal(3, RandomGenerator.Random(source, 3, false, null).Distinct().Count());
-        Assert.Equal(2, RandomGenerator.Random([1, 1, 1, 2], 3, false, null).Count);
-        Assert.Equal(9, RandomGenerator.Random(source, 9, true, null).Count);
+        Assert.Equal(3, RandomGenerator.Random(source, 3, allowDuplicates: false, null).Distinct().Count());
+        Assert.Equal(2, RandomGenerator.Random([1, 1, 1, 2], 3, allowDuplicates: false, null).Count);
+        Assert.Equal(9, RandomGenerator.Random(source, 9, allowDuplicates: true, null).Count);
     }
 
     /// <summary>Saved games and shown previews rest on these.</summary>

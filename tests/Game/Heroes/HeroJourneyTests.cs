@@ -12,8 +12,8 @@ public class HeroJourneyTests : StageFixture
     {
         Player.CaptainLevel = 4;
         CurrencyManager.Instance.AddGold(1e12);
-        Items.AddItem(ItemHelper.RECRUIT_REFRESH_ITEM_ID, 10, 1, 0, false);
-        Items.AddItem(ItemHelper.SCROLL_ITEM_ID, 1, 1, 0, false);
+        Items.AddItem(ItemHelper.RECRUIT_REFRESH_ITEM_ID, 10, notify: false);
+        Items.AddItem(ItemHelper.SCROLL_ITEM_ID, 1, notify: false);
         Tap("HeroesButton");
         Recruit();
         TakeUpAnotherJob(Choose(1));

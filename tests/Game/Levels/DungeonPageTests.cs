@@ -20,10 +20,10 @@ public class DungeonPageTests : StageFixture
     public void A_free_entry_goes_before_a_token(int free, int freeLeft, int tokensLeft)
     {
         Stages.RemainingFreeDungeonsToday = free;
-        Items.AddItem(Token, 5, 1, 0, false);
+        Items.AddItem(Token, 5, notify: false);
         Tap("Enter", Card);
         Assert.True(DungeonLevelManager.Instance.IsRunning);
-        Assert.Equal((freeLeft, tokensLeft), (Stages.RemainingFreeDungeonsToday, Items.GetItemCount(Token, 1, 0)));
+        Assert.Equal((freeLeft, tokensLeft), (Stages.RemainingFreeDungeonsToday, Items.GetItemCount(Token)));
     }
 
     [Fact]
@@ -55,7 +55,7 @@ public class DungeonPageTests : StageFixture
         Assert.Equal(1, Stages.GetDungeonProgress(Chapel).Rank);
         OkayDialog.Instance.Close();
 
-        Items.AddItemStacks(Stages.DungeonDefinitions[Chapel].UnlockCostByLevel![2].ToClientRecord(), false);
+        Items.AddItemStacks(Stages.DungeonDefinitions[Chapel].UnlockCostByLevel![2].ToClientRecord(), notify: false);
         Tap("Unlock", Card);
         Tap("Unlock", LootRewardPopup.Instance.Object);
         OkayDialog.Instance.Close();

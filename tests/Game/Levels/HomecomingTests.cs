@@ -17,7 +17,7 @@ public class HomecomingTests : StageFixture
     public void No_battle_leaves_anything_behind()
     {
         Player.CaptainLevel = 40;
-        Items.AddItem(Items.ItemIndex.Values.OfType<RuneItem>().First(rune => rune.Name == "Starlit Rune of Might").Id, 1, 1, 0, false);
+        Items.AddItem(Items.ItemIndex.Values.OfType<RuneItem>().First(rune => rune.Name == "Starlit Rune of Might").Id, 1, notify: false);
         Stages.RestoreMapView();
         Game.Run(2);
         var home = Describe();
@@ -55,14 +55,14 @@ public class HomecomingTests : StageFixture
 
     private static void FightInZone(int stage, Coordinate tile)
     {
-        Stages.EnterZone(Worlds[0], Worlds[0].ZoneDefinitions[0], null, ZoneMode.Normal, false);
+        Stages.EnterZone(Worlds[0], Worlds[0].ZoneDefinitions[0], null, ZoneMode.Normal, autoConquest: false);
         Begin(stage, tile);
     }
 
     /// <summary>Without a server that would keep the record.</summary>
     private static void Survive()
     {
-        Stages.EnterZone(Worlds[0], Worlds[0].ZoneDefinitions[0], null, ZoneMode.Normal, false);
+        Stages.EnterZone(Worlds[0], Worlds[0].ZoneDefinitions[0], null, ZoneMode.Normal, autoConquest: false);
         Stages.StartSurvival(1, Worlds[0].TileDefinitions.OfType<ZorvaneStage>().First(), (_, _) => { });
     }
 

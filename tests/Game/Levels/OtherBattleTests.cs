@@ -15,7 +15,7 @@ public class OtherBattleTests : StageFixture
         var run = ZorvaneLevelManager.Instance;
         RunUntil(() => Strike(UnitSide.Enemy) && run.CurrentLevel == 3 && run.Enemies.Count > 0, 20);
         run.PlayerHeroes[1].Ai.Value!.SetCurrentHealth(7);
-        run.PlayerHeroes[2].Ai.Value!.ApplyDamage(1e15, null, true);
+        run.PlayerHeroes[2].Ai.Value!.ApplyDamage(1e15, null, handleDeath: true);
 
         Load(Saved());
         Stages.RestoreMapView();

@@ -73,7 +73,7 @@ public class RewardTests : LevelFixture
         BattleRewardCalculator.CollectAnyAvailableAdaptiveZoneRewards(0, 11);
         BattleRewardCalculator.CollectAnyAvailableAdaptiveZoneRewards(0, 11);
         Assert.Equal([1, 3], progress.DailyZoneCollectedRewards);
-        Assert.Equal(1, Items.GetItemCount(ItemHelper.DUNGEON_TOKEN_ITEM_ID, 1, 0));
+        Assert.Equal(1, Items.GetItemCount(ItemHelper.DUNGEON_TOKEN_ITEM_ID));
 
         HashSet<string> days = [];
         for (var day = 0; day < 5; day++)

@@ -11,7 +11,7 @@ public abstract class StageFixture : LevelFixture
     {
         Stages.RestoreMapView();
         Stages.GetCurrentWorldProgress()!.CompletedZonesById[zoneId] = mode == ZoneMode.Normal ? [] : [mode - 1];
-        Stages.EnterZone(Worlds[0], Worlds[0].ZoneDefinitions[zoneId], null, mode, false);
+        Stages.EnterZone(Worlds[0], Worlds[0].ZoneDefinitions[zoneId], null, mode, autoConquest: false);
     }
 
     protected static FiniteStage Begin(int stageId, Coordinate tile, Action<bool>? done = null)
@@ -33,7 +33,7 @@ public abstract class StageFixture : LevelFixture
         string[] tags = side == UnitSide.Player ? ["Hero"] : ["Creep", "Boss", "MainBase", "Hero"];
         foreach (var unit in tags.SelectMany(Engine.Current.Scene.WithTag).Select(one => one.Get<AIInterface>()!).Where(one => one.Side == side || one.IsBuilding))
         {
-            unit.ApplyDamage(1e15, null, true);
+            unit.ApplyDamage(1e15, null, handleDeath: true);
         }
 
         return true;

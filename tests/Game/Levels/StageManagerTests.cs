@@ -7,7 +7,7 @@ public class StageManagerTests : LevelFixture
     [Fact]
     public void A_won_tile_and_a_won_zone_survive_a_restart()
     {
-        Stages.EnterZone(World, World.ZoneDefinitions[0], null, ZoneMode.Normal, false);
+        Stages.EnterZone(World, World.ZoneDefinitions[0], null, ZoneMode.Normal, autoConquest: false);
         Stages.UpdateCurrentZoneCoordinate(new(0, 1));
         Stages.UpdateCurrentZoneCoordinate(new(0, 1));
         Load(Saved());
@@ -35,7 +35,7 @@ public class StageManagerTests : LevelFixture
     [Fact]
     public void A_closed_mode_can_not_be_entered()
     {
-        Stages.EnterZone(World, World.ZoneDefinitions[0], null, ZoneMode.Horde, false);
+        Stages.EnterZone(World, World.ZoneDefinitions[0], null, ZoneMode.Horde, autoConquest: false);
         Assert.False(Stages.IsInZone());
         Assert.True(OkayDialog.Instance.IsOpen);
     }

@@ -22,12 +22,12 @@ public class StatisticsTests : LevelFixture
     [Fact]
     public void What_clones_and_summons_do_counts_for_their_owner_and_creeps_earn_little()
     {
-        tracker.RecordDamage(hero, creep, 500, false, true);
-        tracker.RecordDamage(summon, creep, 50, false, false);
-        tracker.RecordDamage(creep, hero, 30, true, true);
-        tracker.RecordDamage(creep, clone, 40, false, false);
-        tracker.RecordHeal(creep, creep, 9, true);
-        tracker.RecordHeal(hero, hero, 300, false);
+        tracker.RecordDamage(hero, creep, 500, isSkill: false, isCrit: true);
+        tracker.RecordDamage(summon, creep, 50, isSkill: false, isCrit: false);
+        tracker.RecordDamage(creep, hero, 30, isSkill: true, isCrit: true);
+        tracker.RecordDamage(creep, clone, 40, isSkill: false, isCrit: false);
+        tracker.RecordHeal(creep, creep, 9, isVampirism: true);
+        tracker.RecordHeal(hero, hero, 300, isVampirism: false);
         tracker.RecordKill(summon, creep);
         tracker.RecordKill(creep, creep);
         tracker.RecordDodge(clone);
@@ -50,8 +50,8 @@ public class StatisticsTests : LevelFixture
     public void The_meter_leafs_through_four_lists_and_puts_the_largest_first()
     {
         (clone.Owner, clone.Name) = (null, "Twin");
-        tracker.RecordDamage(hero, creep, 1500, false, false);
-        tracker.RecordDamage(clone, creep, 4500, false, false);
+        tracker.RecordDamage(hero, creep, 1500, isSkill: false, isCrit: false);
+        tracker.RecordDamage(clone, creep, 4500, isSkill: false, isCrit: false);
         var meter = Game.Templates.Find("StatMeterPanel").Build().Get<StatMeterPanelScript>()!;
         Game.Step();
         meter.ToggleStats();

@@ -11,7 +11,7 @@ public class StruggleTests : LevelFixture
     public void As_many_heroes_fight_as_a_formation_holds_against_up_to_two_more(int captainLevel, int fighters)
     {
         Player.CaptainLevel = captainLevel;
-        Heroes.Heroes.AddRange(HeroFactory.Instance.GetNewHeroes(11, false));
+        Heroes.Heroes.AddRange(HeroFactory.Instance.GetNewHeroes(11, premium: false));
         Stages.ResumeQuorrelStruggle();
         RunUntil(() => HasBegun, 1);
         Assert.Equal(fighters, Struggle.PlayerHeroes.Count);
@@ -27,13 +27,13 @@ public class StruggleTests : LevelFixture
         RunUntil(() => HasBegun, 1);
         var wave = Struggle.Enemies.ToList();
         var count = wave.Count;
-        wave.ForEach(enemy => enemy.Ai.Value!.ApplyDamage(1e12, Struggle.PlayerHeroes[0].Body, true));
+        wave.ForEach(enemy => enemy.Ai.Value!.ApplyDamage(1e12, Struggle.PlayerHeroes[0].Body, handleDeath: true));
         Assert.InRange(CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Gold), 2000 * count, 3980 * count);
         Assert.Equal(count, StatTracker.Instance.Kills[Heroes.HeroMap.Keys.Single()]);
         RunUntil(() => HasBegun, 8);
 
         var first = Struggle.PlayerHeroes[0];
-        first.Ai.Value!.ApplyDamage(1e12, null, true);
+        first.Ai.Value!.ApplyDamage(1e12, null, handleDeath: true);
         Assert.Empty(Heroes.HeroMap);
         RunUntil(() => Struggle.PlayerHeroes[0] != first, 4);
         Assert.False(Struggle.PlayerHeroes[0].IsDead);
@@ -68,7 +68,7 @@ public class StruggleTests : LevelFixture
         Game.Pools.Return(body);
         var next = UnitBodyBuilder.Build(unit, "Default");
         next.Active = true;
-        next.Get<AIInterface>()!.SetUnit(unit, UnitSide.Player, false);
+        next.Get<AIInterface>()!.SetUnit(unit, UnitSide.Player, isBoss: false);
         Assert.Same(body, next);
         Assert.True(enemy.IsDead);
     }

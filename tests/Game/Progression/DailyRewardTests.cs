@@ -18,7 +18,7 @@ public class DailyRewardTests : PlayerFixture
             Assert.False(Loot.CollectLoginBonus());
         }
 
-        Assert.Equal(15, Items.GetItemCount(ItemHelper.PREMIUM_REFRESH_ITEM_ID, 1, 0));
+        Assert.Equal(15, Items.GetItemCount(ItemHelper.PREMIUM_REFRESH_ITEM_ID));
         Assert.Equal(0, Loot.LoginBonusDaysCollected);
         Assert.NotSame(first, Loot.LoginBonusRewardByDay);
         Assert.Equal([600006, 600010, 600015], new[] { 4, 12, 20 }.Select(day => Loot.LoginBonusRewardByDay[day].Item.ItemId));

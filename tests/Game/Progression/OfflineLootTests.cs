@@ -2,7 +2,7 @@ namespace Vellumbra.Tests.Progression;
 
 public class OfflineLootTests : PlayerFixture
 {
-    public OfflineLootTests() => Items.AddItem(ItemHelper.REFERRAL_ITEM_ID, 4, 1, 0, false);
+    public OfflineLootTests() => Items.AddItem(ItemHelper.REFERRAL_ITEM_ID, 4, notify: false);
 
     /// <summary>100 gold per hour, and a tenth more for four referrals; the vault holds 28.8 minutes a level.</summary>
     [Theory]

@@ -30,7 +30,7 @@ public sealed class VaultTests : ScreenFixture
     public void Who_has_paid_for_quiet_evenings_gets_double_without_an_ad(int level, int counted)
     {
         Raise(level);
-        Items.AddItem(ItemHelper.AD_REMOVAL_ITEM_ID, 1, 1, 0, notify: false);
+        Items.AddItem(ItemHelper.AD_REMOVAL_ITEM_ID, 1, notify: false);
         Clock.Now += TimeSpan.FromHours(1);
         Tap("Vault");
         Tap("Collect Double");

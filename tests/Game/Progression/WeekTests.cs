@@ -79,10 +79,10 @@ public sealed class WeekTests : ScreenFixture
 
         Clock.Now += Loot.LoggedInRewardCountdown;
         Game.Run(1);
-        var before = Items.GetItemCount(reward.Item.ItemId, 1, 0);
+        var before = Items.GetItemCount(reward.Item.ItemId);
         Tap(LoginTimeRewardScript.Instance.ItemDisplay.Object);
         Tap("Collect");
-        Assert.Equal(before + reward.Count, Items.GetItemCount(reward.Item.ItemId, 1, 0));
+        Assert.Equal(before + reward.Count, Items.GetItemCount(reward.Item.ItemId));
         Assert.NotSame(reward, Loot.LoggedInReward);
         Assert.False(LoginTimeRewardScript.Instance.CanCollectOverlay.Active);
     }

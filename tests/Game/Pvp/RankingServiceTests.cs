@@ -57,7 +57,7 @@ public class RankingServiceTests : PlayerFixture
     {
         while (Heroes.Heroes.Count < heroes)
         {
-            var hero = HeroFactory.Instance.GetNewHeroes(1, false)[0];
+            var hero = HeroFactory.Instance.GetNewHeroes(1, premium: false)[0];
             (hero.Id, hero.Level) = (Heroes.NextHeroId, Heroes.Heroes.Count);
             Heroes.Heroes.Add(hero);
         }

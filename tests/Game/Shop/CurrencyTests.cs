@@ -22,8 +22,8 @@ public class CurrencyTests : PlayerFixture
     [Fact]
     public void Boosters_raise_the_cap_and_halve_the_wait()
     {
-        Items.AddItem(ItemHelper.ENERGY_MAX_BOOSTER_ITEM_ID, 2, 1, 0, false);
-        Items.AddItem(ItemHelper.ENERGY_SPEED_BOOSTER_ITEM_ID, 1, 1, 0, false);
+        Items.AddItem(ItemHelper.ENERGY_MAX_BOOSTER_ITEM_ID, 2, notify: false);
+        Items.AddItem(ItemHelper.ENERGY_SPEED_BOOSTER_ITEM_ID, 1, notify: false);
         Purse.RaisePvpTicketCap();
         var tickets = Purse.GetCurrencyAmount(CurrencyType.PvpTickets);
         Clock.Now += TimeSpan.FromMinutes(75);
@@ -35,7 +35,7 @@ public class CurrencyTests : PlayerFixture
     [Fact]
     public void Changing_gems_to_gold_and_back_gains_nothing()
     {
-        Purse.AddCurrency(CurrencyType.Crystal, 1000, false);
+        Purse.AddCurrency(CurrencyType.Crystal, 1000, countAsEarned: false);
         Assert.False(Purse.TryConvertGoldToGems());
         for (var i = 0; i < 5; i++)
         {
@@ -52,7 +52,7 @@ public class CurrencyTests : PlayerFixture
     [Fact]
     public void Nobody_spends_the_same_gold_twice()
     {
-        Purse.AddCurrency(CurrencyType.Gold, 1000, false);
+        Purse.AddCurrency(CurrencyType.Gold, 1000, countAsEarned: false);
         var bought = 0;
         Parallel.For(0, 64, _ =>
         {

@@ -53,7 +53,7 @@ public class ShopTests : ScreenFixture
     [Fact]
     public void Fragments_buy_the_blueprint_and_not_the_item()
     {
-        Items.AddItem(ItemHelper.BLUEPRINT_SHOP_TOKEN_ITEM_ID, 999, 1, 0, notify: false);
+        Items.AddItem(ItemHelper.BLUEPRINT_SHOP_TOKEN_ITEM_ID, 999, notify: false);
         Tap("Shop");
         Tap("Blueprints");
         var offer = Offers.BlueprintShopItems[0];
@@ -61,7 +61,7 @@ public class ShopTests : ScreenFixture
         Tap("Yes");
         var made = WorkshopManager.Instance.BlueprintStacks.Single(stack => stack.Count == 1);
         Assert.Equal(offer.GetItems[0].Item.ItemId, CraftingHelper.GetBlueprint(made).ProducedItems[0].Item.ItemId);
-        Assert.Equal((499, 0, 9), (Items.GetItemCount(ItemHelper.BLUEPRINT_SHOP_TOKEN_ITEM_ID, 1, 0), Items.PlayerItems.Count, Trades.Count()));
+        Assert.Equal((499, 0, 9), (Items.GetItemCount(ItemHelper.BLUEPRINT_SHOP_TOKEN_ITEM_ID), Items.PlayerItems.Count, Trades.Count()));
 
         Tap("Buy", Row(Offers.BlueprintShopItems[1].Id));
         Assert.Equal("You do not have enough of the required item(s).", OkayDialog.Instance.DialogText.Text);
@@ -86,7 +86,7 @@ public class ShopTests : ScreenFixture
         Game.Run(1.1);
         Assert.Equal((6, false), (Shop.GiftGrid.Count, Shop.NoItemsLabel.Active));
 
-        Items.AddItem(ItemHelper.AD_REMOVAL_ITEM_ID, 1, 1, 0, notify: false);
+        Items.AddItem(ItemHelper.AD_REMOVAL_ITEM_ID, 1, notify: false);
         Tap("Items");
         Tap("Daily");
         Tap(Shop.GiftGrid.Object.Children[0].GetBelow<ShopSlotScript>()!.CollectButtonLabel.Object);
@@ -122,10 +122,10 @@ public class ShopTests : ScreenFixture
     [Fact]
     public void A_ticket_pouch_holds_more_at_once()
     {
-        Offers.PurchaseShopItem(Offers.PvpItemDefinitions.Single(offer => offer.Id == 20041), 1, false);
+        Offers.PurchaseShopItem(Offers.PvpItemDefinitions.Single(offer => offer.Id == 20041), 1, isBlueprintItem: false);
         Tap("Ok");
-        Items.AddItem(ItemHelper.PVP_SHOP_TOKEN_ITEM_ID, 300, 1, 0, notify: false);
-        Offers.PurchaseShopItem(Offers.PvpItemDefinitions.Single(offer => offer.Id == 20041), 1, false);
+        Items.AddItem(ItemHelper.PVP_SHOP_TOKEN_ITEM_ID, 300, notify: false);
+        Offers.PurchaseShopItem(Offers.PvpItemDefinitions.Single(offer => offer.Id == 20041), 1, isBlueprintItem: false);
         Tap("Yes");
         Assert.Equal(10, CurrencyManager.Instance.MaxPvpTickets);
     }
@@ -156,7 +156,7 @@ public class ShopTests : ScreenFixture
         var (recruits, promotion, skill) = (RecruitHeroPopupScript.Instance, PromoteHeroPopupScript.Instance, SkillTreeNodePopup.Instance);
         ComesBack(ItemHelper.RECRUIT_REFRESH_ITEM_ID, recruits.RefreshItemBox, recruits.Show);
         ComesBack(ItemHelper.CERTIFICATE_ITEM_ID, promotion.PromoteItemDisplay, () => promotion.Show(FirstHero));
-        ComesBack(ItemHelper.SKILL_BOOK_ITEM_ID, skill.UpgradeItemDisplay, () => skill.Show(FirstHero.GetSkillTree().SkillNodes.Values.First(), FirstHero, true, 0, () => { }));
+        ComesBack(ItemHelper.SKILL_BOOK_ITEM_ID, skill.UpgradeItemDisplay, () => skill.Show(FirstHero.GetSkillTree().SkillNodes.Values.First(), FirstHero, canLevelUp: true, 0, () => { }));
 
         void ComesBack(int item, ItemNeedScript need, Action open)
         {
@@ -165,7 +165,7 @@ public class ShopTests : ScreenFixture
             UiUtils.OfferShop("Scrolls");
             Tap("Show Me");
             Assert.Equal((true, "Item Shoppe"), (Shop.IsOpen, Shop.ShopLabel.Text));
-            Items.AddItem(item, 500, 1, 0, notify: false);
+            Items.AddItem(item, 500, notify: false);
             Press(Key.Escape);
             Assert.StartsWith("500 /", need.Amount.Text);
         }

@@ -35,6 +35,6 @@ public class FirstTutorialTests : TutorialFixture
         Tap("Map");
         Assert.Equal(["LootBagButton", "LootBagPotionsButton", "ItemDisplayBox", "ItemUseButton"], Follow());
         Assert.Equal([0, 1, 7, 12], Player.CompletedTutorialIds);
-        Assert.Equal((BonusType.GameSpeed, 9), (Assert.Single(Stages.CurrentZoneProgress!.BonusEffects).BonusType, Items.GetItemCount(500000, 1, 0)));
+        Assert.Equal((BonusType.GameSpeed, 9), (Assert.Single(Stages.CurrentZoneProgress!.BonusEffects).BonusType, Items.GetItemCount(500000)));
     }
 }

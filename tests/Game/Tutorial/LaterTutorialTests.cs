@@ -61,7 +61,7 @@ public class LaterTutorialTests : TutorialFixture
         Assert.Equal(
             ["WorkshopItemDisplayPrefab", "WorkshopPopupTradeButton", "ItemDisplayBox", "BlueprintSelectQueueButton", "WorkshopPopupCompleteNowButton", "ConfirmationDialogYesButton"],
             Follow());
-        Assert.Equal(1, Items.GetItemCount(ItemHelper.SCROLL_ITEM_ID, 1, 0));
+        Assert.Equal(1, Items.GetItemCount(ItemHelper.SCROLL_ITEM_ID));
     }
 
     [Fact]

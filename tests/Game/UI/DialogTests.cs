@@ -58,7 +58,7 @@ public sealed class DialogTests : ScreenFixture
     public void Reused_choice_buttons_do_only_what_they_were_last_given()
     {
         var dialog = MultipleChoiceDialog.Instance;
-        dialog.Show("one").AddButton("a", () => log.Add("a")).AddButton("b", true, false, () => log.Add("b")).AddButton("c", false, true, () => log.Add("c"));
+        dialog.Show("one").AddButton("a", () => log.Add("a")).AddButton("b", enabled: true, closeOnClick: false, () => log.Add("b")).AddButton("c", enabled: false, closeOnClick: true, () => log.Add("c"));
         Tap("b");
         Tap(dialog.ButtonGrid.Object.Children[2]);
         Tap("a");

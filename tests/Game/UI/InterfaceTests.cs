@@ -122,7 +122,7 @@ public sealed class InterfaceTests : ScreenFixture
         body.Active = true;
         if (hero != null)
         {
-            body.Get<AIInterface>()!.SetHero(hero, UnitSide.Player, true);
+            body.Get<AIInterface>()!.SetHero(hero, UnitSide.Player, resetThreat: true);
         }
 
         return body;

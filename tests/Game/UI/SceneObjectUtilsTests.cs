@@ -60,7 +60,7 @@ public sealed class SceneObjectUtilsTests : IDisposable
     public void A_child_takes_the_layer_it_is_given(int layer, int expected)
     {
         var parent = new SceneObject("parent") { Layer = 7 };
-        Assert.Equal(expected, SceneObjectUtils.AddChild(parent, engine.Templates.Find("Row"), layer, true).Layer);
+        Assert.Equal(expected, SceneObjectUtils.AddChild(parent, engine.Templates.Find("Row"), layer, active: true).Layer);
         SceneObjectUtils.ClearChildren(parent);
         Assert.Empty(parent.Children);
     }

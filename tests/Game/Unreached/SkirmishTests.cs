@@ -86,7 +86,7 @@ public sealed class SkirmishTests : GameFixture
 
     private CharController Make(string template, float x)
     {
-        var made = Game.Templates.Find(template).Build(null, false);
+        var made = Game.Templates.Find(template).Build(null, active: false);
         made.Position = new Vector2(x, 0);
         made.Active = true;
         return made.Get<CharController>()!;

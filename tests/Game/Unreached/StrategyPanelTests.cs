@@ -6,7 +6,7 @@ public class StrategyPanelTests : ScreenFixture
 
     public StrategyPanelTests()
     {
-        Heroes.Heroes.AddRange(HeroFactory.Instance.GetNewHeroes(6, false));
+        Heroes.Heroes.AddRange(HeroFactory.Instance.GetNewHeroes(6, premium: false));
         panel = SampleGame.BuildPopup<StrategyPanelScript>().Show();
         Game.Step();
     }

@@ -9,7 +9,7 @@ public class BlueprintTests : PlayerFixture
     public void Every_blueprint_takes_exactly_its_price()
     {
         Assert.All(Items.ItemIndex.Values.Where(item => item is EquipmentItem or RuneItem or MasteryOrbBase), item => Assert.Equal(item.Id, CraftingHelper.GetBlueprint(item).Id));
-        Items.RemoveItem(ItemHelper.SKILL_BOOK_ITEM_ID, Items.GetItemCount(ItemHelper.SKILL_BOOK_ITEM_ID), 1, 0, notify: false);
+        Items.RemoveItem(ItemHelper.SKILL_BOOK_ITEM_ID, Items.GetItemCount(ItemHelper.SKILL_BOOK_ITEM_ID), notify: false);
         Assert.All(Workshops.Blueprints, blueprint =>
         {
             var price = CraftingHelper.GetRequiredItems(blueprint, 2);
@@ -17,7 +17,7 @@ public class BlueprintTests : PlayerFixture
             Workshops.AddBlueprint(blueprint.Id, 2, notify: false);
             Assert.Equal(2, CraftingHelper.GetMaxCraftCount(blueprint));
 
-            Items.RemoveItem(price[^1].Item.ItemId, 1, 1, 0, notify: false);
+            Items.RemoveItem(price[^1].Item.ItemId, 1, notify: false);
             Assert.Equal((1, false), (CraftingHelper.GetMaxCraftCount(blueprint), CraftingHelper.HasRequiredItems(blueprint, 2)));
 
             Items.AddItem(price[^1].Item, 1, notify: false);

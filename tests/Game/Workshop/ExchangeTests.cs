@@ -28,7 +28,7 @@ public class ExchangeTests : ScreenFixture
         Tap("Exchange");
         Tap("Yes");
         Tap("Collect");
-        Assert.Equal((1, parts, runeParts), (Items.PlayerItems.Count, Items.GetItemCount(Parts, 1, 0), Items.GetItemCount(ItemHelper.RUNE_PARTS_ITEM_ID, 1, 0)));
+        Assert.Equal((1, parts, runeParts), (Items.PlayerItems.Count, Items.GetItemCount(Parts), Items.GetItemCount(ItemHelper.RUNE_PARTS_ITEM_ID)));
         Assert.Equal((runes, false), (GameStats.AllTimeStatistics[PlayerStatistic.ItemsExchanged], ExchangeItemPopupScript.Instance.IsOpen));
     }
 
@@ -36,10 +36,10 @@ public class ExchangeTests : ScreenFixture
     public void What_the_player_uses_or_keeps_stays()
     {
         var worn = Wear(FirstHero, EquipmentSlot.RightHand, Sword);
-        Items.AddItem(Sword, 4, 1, 0, notify: false);
+        Items.AddItem(Sword, 4, notify: false);
         var (locked, improved) = (Items.PlayerItems[1], Items.PlayerItems[2]);
         locked.IsLocked = true;
-        Items.AddItem(Parts, 1, 1, 0, notify: false);
+        Items.AddItem(Parts, 1, notify: false);
         WorkshopManager.Instance.StartProduction(WorkshopManager.Instance.Workshops[0], improved, 1);
 
         RaiseHonour(13);

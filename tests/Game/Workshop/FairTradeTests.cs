@@ -17,7 +17,7 @@ public class FairTradeTests : ScreenFixture
 
     /// <summary>In gems: what money, fragments and blueprints bring at best, also those that went into orders.</summary>
     private static double Wealth =>
-        Money.Sum(item => PriceOf(ItemHelper.CreateItemStack(item, Items.GetItemCount(item, 1, 0), 1, 0)))
+        Money.Sum(item => PriceOf(ItemHelper.CreateItemStack(item, Items.GetItemCount(item), 1, 0)))
         + Workshops.BlueprintStacks.Sum(stack => stack.Count * PriceOf(stack.BlueprintId))
         + Orders.OfType<BlueprintProductionRecord>().Sum(order => (order.NumberToProduce - order.NumberProduced)
             * (CraftingHelper.GetBlueprint(order).RequiredItems.Sum(PriceOf) + (IsFromCopies(order) ? PriceOf(order.BlueprintId) : 0)));
@@ -92,8 +92,8 @@ public class FairTradeTests : ScreenFixture
     {
         Purse.SetCurrencyAmount(CurrencyType.Crystal, 3000);
         Purse.SetCurrencyAmount(CurrencyType.Gold, 100_000_000);
-        Items.AddItem(ItemHelper.BLUEPRINT_SHOP_TOKEN_ITEM_ID, 2000, 1, 0, notify: false);
-        Items.AddItem(ItemHelper.PVP_SHOP_TOKEN_ITEM_ID, 500, 1, 0, notify: false);
+        Items.AddItem(ItemHelper.BLUEPRINT_SHOP_TOKEN_ITEM_ID, 2000, notify: false);
+        Items.AddItem(ItemHelper.PVP_SHOP_TOKEN_ITEM_ID, 500, notify: false);
         for (var i = 0; i < 40; i++)
         {
             var blueprint = Any(chance, Workshops.Blueprints);

@@ -10,9 +10,9 @@ public class ProductionTests : PlayerFixture
 
     public ProductionTests()
     {
-        Items.AddItem(Parts, 10_000, 1, 0, notify: false);
+        Items.AddItem(Parts, 10_000, notify: false);
         Workshops.AddBlueprint(Sword, 10, notify: false);
-        Items.AddItem(Sword, 1, 1, 0, notify: false);
+        Items.AddItem(Sword, 1, notify: false);
     }
 
     private static WorkshopManager Workshops => WorkshopManager.Instance;
@@ -35,7 +35,7 @@ public class ProductionTests : PlayerFixture
             Restart();
             Workshops.ProcessWorkQueues();
             Assert.Equal([1, CraftingHelper.GetBlueprintItemLevel(), CraftingHelper.GetBlueprintItemLevel()], Items.PlayerItems.Select(item => item.ItemBaseLevel));
-            Assert.Equal((3, 1), (OldSword.ItemUpgradeLevel, Items.GetItemCount(ItemHelper.ARMOR_PARTS_ITEM_ID, 1, 0)));
+            Assert.Equal((3, 1), (OldSword.ItemUpgradeLevel, Items.GetItemCount(ItemHelper.ARMOR_PARTS_ITEM_ID)));
             Assert.Equal((1, Clock.Now - TimeSpan.FromSeconds(30)), (First.WorkQueue.Single().NumberProduced, First.WorkQueue[0].LastItemStartTimeUTC));
         }
 
@@ -45,7 +45,7 @@ public class ProductionTests : PlayerFixture
     [Fact]
     public void An_improved_rune_strengthens_its_row_at_once()
     {
-        Items.AddItem(RuneOfMight, 1, 50, 0, notify: false);
+        Items.AddItem(RuneOfMight, 1, 50, notify: false);
         Heroes.GetFormation(FormationKey.PVE_1).RuneIdByPosition = new() { [1] = Items.PlayerItems[^1].Id };
         FirstHero.Level = 50;
         Heroes.ReturnToPveFormation();
@@ -83,7 +83,7 @@ public class ProductionTests : PlayerFixture
 
         Workshops.StartProduction(First, OldSword, 1);
         Workshops.StartProduction(First, OldSword, 2);
-        Assert.Equal((1, 9_999), (First.WorkQueue.Count, Items.GetItemCount(Parts, 1, 0)));
+        Assert.Equal((1, 9_999), (First.WorkQueue.Count, Items.GetItemCount(Parts)));
     }
 
     [Theory]
@@ -100,7 +100,7 @@ public class ProductionTests : PlayerFixture
         Workshops.CancelProduction(First, order);
         Workshops.CancelProduction(First, order);
 
-        Assert.Equal((made, partsLeft), (order.NumberProduced, Items.GetItemCount(Parts, 1, 0)));
+        Assert.Equal((made, partsLeft), (order.NumberProduced, Items.GetItemCount(Parts)));
         Assert.Empty(First.WorkQueue);
     }
 

@@ -13,7 +13,7 @@ public class WorkshopScreenTests : ScreenFixture
     [Fact]
     public void Three_swords_are_ready_when_the_player_comes_home()
     {
-        Items.AddItem(Parts, 350, 1, 0, notify: false);
+        Items.AddItem(Parts, 350, notify: false);
         Tap("Workshop");
         Tap("Workshop 1");
         OrderSwords(4);
@@ -27,14 +27,14 @@ public class WorkshopScreenTests : ScreenFixture
         Tap("Workshop");
         Tap("Workshop 1");
         Assert.Equal([Sword, Sword, Sword], Items.PlayerItems.Select(item => item.ItemId));
-        Assert.Equal((50, 1), (Items.GetItemCount(Parts, 1, 0), Workshops.GetBlueprintStack(Sword)!.Count));
+        Assert.Equal((50, 1), (Items.GetItemCount(Parts), Workshops.GetBlueprintStack(Sword)!.Count));
         Assert.True(WorkshopPopupScript.Instance.WorkshopInProgressDisplay.NoWorkLabel.Active);
     }
 
     [Fact]
     public void Orders_can_be_stopped_and_had_at_once()
     {
-        Items.AddItem(Parts, 900, 1, 0, notify: false);
+        Items.AddItem(Parts, 900, notify: false);
         Tap("Workshop");
         Tap("Workshop 1");
         OrderSwords(3);
@@ -53,7 +53,7 @@ public class WorkshopScreenTests : ScreenFixture
         Tap("Yes");
         Tap("Cancel");
         Tap("Yes");
-        Assert.Equal((1, 3, 600), (Gems, Items.PlayerItems.Count, Items.GetItemCount(Parts, 1, 0)));
+        Assert.Equal((1, 3, 600), (Gems, Items.PlayerItems.Count, Items.GetItemCount(Parts)));
         Assert.Empty(Workshops.Workshops[0].WorkQueue);
     }
 
@@ -61,7 +61,7 @@ public class WorkshopScreenTests : ScreenFixture
     [Fact]
     public void A_scroll_can_be_had_for_gold_and_parts_and_40_gems()
     {
-        Items.AddItem(Parts, 500, 1, 0, notify: false);
+        Items.AddItem(Parts, 500, notify: false);
         Gold = 25_000_000;
         Gems = 40;
         Tap("Workshop");
@@ -79,7 +79,7 @@ public class WorkshopScreenTests : ScreenFixture
         Game.Step();
         Tap("Complete now");
         Tap("Yes");
-        Assert.Equal((1, 0, 0), (Items.GetItemCount(ItemHelper.SCROLL_ITEM_ID, 1, 0), Gems, Items.GetItemCount(Parts, 1, 0)));
+        Assert.Equal((1, 0, 0), (Items.GetItemCount(ItemHelper.SCROLL_ITEM_ID), Gems, Items.GetItemCount(Parts)));
     }
 
     [Fact]

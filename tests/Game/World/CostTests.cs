@@ -66,7 +66,7 @@ public class CostTests : PlayerFixture
     public void A_retired_hero_returns_a_part_of_it_and_a_gift()
     {
         FirstHero.TalentLevel = TalentLevel.Poor;
-        Assert.Equal([(ItemHelper.SKILL_BOOK_ITEM_ID, 500), (ItemHelper.CERTIFICATE_ITEM_ID, 1)], Listed(GameStats.GetRetireWorth(FirstHero, false)));
+        Assert.Equal([(ItemHelper.SKILL_BOOK_ITEM_ID, 500), (ItemHelper.CERTIFICATE_ITEM_ID, 1)], Listed(GameStats.GetRetireWorth(FirstHero, excludeTalentTokens: false)));
 
         (FirstHero.TalentLevel, FirstHero.ReincarnationCount, FirstHero.ActiveJob.MasteryLevel) = (TalentLevel.Genius, 1, 3);
         Rules.HeroRetireScrollMultiplier = 1;
@@ -74,8 +74,8 @@ public class CostTests : PlayerFixture
         [
             (ItemHelper.SCROLL_ITEM_ID, 1), (ItemHelper.SKILL_BOOK_ITEM_ID, 4500), (ItemHelper.CERTIFICATE_ITEM_ID, 17), (ItemHelper.MASTERY_CERTIFICATE_ITEM_ID, 6),
         ];
-        Assert.Equal(worth, Listed(GameStats.GetRetireWorth(FirstHero, true)));
-        Assert.Equal([.. worth, (500115, 1)], Listed(GameStats.GetRetireWorth(FirstHero, false)));
+        Assert.Equal(worth, Listed(GameStats.GetRetireWorth(FirstHero, excludeTalentTokens: true)));
+        Assert.Equal([.. worth, (500115, 1)], Listed(GameStats.GetRetireWorth(FirstHero, excludeTalentTokens: false)));
     }
 
     private static IEnumerable<(int Item, double Amount)> Listed(List<ClientItemStack> stacks) => stacks.Select(stack => (stack.Item.ItemId, stack.Count));

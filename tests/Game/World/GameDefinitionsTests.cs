@@ -58,7 +58,7 @@ public class GameDefinitionsTests : PlayerFixture
         Player.CreationTime = Clock.Now - TimeSpan.FromDays(days);
         Player.ExtraVipExperience = extra;
         GameStats.IncrementStatistic(PlayerStatistic.ItemsPurchased, purchases);
-        Items.AddItem(ItemHelper.ENERGY_MAX_BOOSTER_ITEM_ID, boosters, 1, 0, false);
+        Items.AddItem(ItemHelper.ENERGY_MAX_BOOSTER_ITEM_ID, boosters, notify: false);
 
         Assert.Equal(level, GameDefinitions.GetVipLevel());
     }

@@ -57,7 +57,7 @@ public class WorldZoneSelectTests : StageFixture
         Tap("Collect");
         foreach (var item in Worlds[0].RewardStarsByItemId!.Values.Take(3))
         {
-            Assert.Equal(item == Worlds[0].RewardStarsByItemId![10] ? 0 : 1, Items.GetItemCount(item, 1, 0));
+            Assert.Equal(item == Worlds[0].RewardStarsByItemId![10] ? 0 : 1, Items.GetItemCount(item));
         }
 
         Load(Saved());
@@ -72,7 +72,7 @@ public class WorldZoneSelectTests : StageFixture
         Win("9N");
         Tap("Daily Hunt");
         Stages.GetCurrentWorldProgress()!.DailyZoneConquestCount = 5;
-        Page.SelectZone(Worlds[0].ZoneDefinitions[11], true);
+        Page.SelectZone(Worlds[0].ZoneDefinitions[11], showEnter: true);
         var panel = AdaptiveZoneInfoDisplay.Instance;
         Assert.Equal(("5/21 Conquests", "Zone will reset in 12h 0m 0s "), (panel.StarsProgressBarText.Text, panel.ZoneResetTimerText.Text));
         Clock.Now = Clock.Now.AddHours(13);

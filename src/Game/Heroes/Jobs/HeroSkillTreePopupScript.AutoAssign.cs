@@ -20,7 +20,7 @@ public sealed partial class HeroSkillTreePopupScript
     private void DoAutoAssignCurrentLevel(StatType priorityStat)
     {
         var spent = Learn(priorityStat, ItemManager.Instance.GetItemCount(ItemHelper.SKILL_BOOK_ITEM_ID));
-        ItemManager.Instance.RemoveItem(ItemHelper.SKILL_BOOK_ITEM_ID, spent, 1, 0, notify: true);
+        ItemManager.Instance.RemoveItem(ItemHelper.SKILL_BOOK_ITEM_ID, spent);
         hero!.Refresh();
         HeroManager.Instance.NotifyHeroesChanged();
         Rebuild();

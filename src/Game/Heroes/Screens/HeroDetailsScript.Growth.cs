@@ -139,7 +139,7 @@ public sealed partial class HeroDetailsScript
         var books = BooksPerBreakthrough * (hero.ReincarnationCount + 1);
         if (ItemManager.Instance.TrySpend(ItemHelper.SCROLL_ITEM_ID, GameDefinitions.GetReincarnationCost(hero)))
         {
-            ItemManager.Instance.AddItem(ItemHelper.SKILL_BOOK_ITEM_ID, books, 1, 0, notify: true);
+            ItemManager.Instance.AddItem(ItemHelper.SKILL_BOOK_ITEM_ID, books);
             Grow(hero.Reincarnate, SFXCollection.Instance.ReincarnateClips);
         }
     }

@@ -8,7 +8,7 @@ public partial class ItemManager
     {
         foreach (var item in ItemIndex.Values.OfType<T>().Where(item => item.Rarity == rarity))
         {
-            AddItem(item.Id, 1, 1, 0, notify: false);
+            AddItem(item.Id, 1, notify: false);
         }
 
         NotifyItemsChanged();
@@ -32,5 +32,5 @@ public partial class ItemManager
     public void AddRandomOrbTest() => AddRandom<MasteryOrbBase>();
 
     private void AddRandom<T>(Func<T, bool>? isWanted = null) where T : ItemBase =>
-        AddItem(RandomGenerator.Random(ItemIndex.Values.OfType<T>().Where(isWanted ?? (_ => true))).Id, 1, 1, 0, notify: true);
+        AddItem(RandomGenerator.Random(ItemIndex.Values.OfType<T>().Where(isWanted ?? (_ => true))).Id, 1);
 }

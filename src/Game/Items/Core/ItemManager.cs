@@ -84,7 +84,7 @@ public partial class ItemManager : Single<ItemManager>, IKeepsRecords
     public void NotifyItemsChanged() => ItemsChanged?.Invoke(PlayerItems);
 
     /// <summary>An item that the game does not know, or an amount that is none, is left out, so that the rest of a reward arrives.</summary>
-    public void AddItem(int itemId, double amount, int baseLevel, int upgradeLevel, bool notify)
+    public void AddItem(int itemId, double amount, int baseLevel = 1, int upgradeLevel = 0, bool notify = true)
     {
         if (!double.IsFinite(amount) || amount < 0)
         {
@@ -152,7 +152,7 @@ public partial class ItemManager : Single<ItemManager>, IKeepsRecords
     }
 
     /// <summary>Takes items that are not in use, the oldest first; when too few are free, none.</summary>
-    public void RemoveItem(int itemId, double amount, int baseLevel, int upgradeLevel, bool notify)
+    public void RemoveItem(int itemId, double amount, int baseLevel = 1, int upgradeLevel = 0, bool notify = true)
     {
         if (!double.IsFinite(amount) || amount < 0)
         {
@@ -212,7 +212,7 @@ public partial class ItemManager : Single<ItemManager>, IKeepsRecords
             return false;
         }
 
-        RemoveItem(itemId, amount, 1, 0, notify: true);
+        RemoveItem(itemId, amount);
         return true;
     }
 
@@ -238,11 +238,11 @@ public partial class ItemManager : Single<ItemManager>, IKeepsRecords
             return;
         }
 
-        RemoveItem(item.ItemId, 1, item.ItemBaseLevel, item.ItemUpgradeLevel, notify: true);
+        RemoveItem(item.ItemId, 1, item.ItemBaseLevel, item.ItemUpgradeLevel);
     }
 
     public void RemoveItemStack(ClientItemStack stack) =>
-        RemoveItem(stack.Item.ItemId, stack.Count, stack.Item.ItemBaseLevel, stack.Item.ItemUpgradeLevel, notify: true);
+        RemoveItem(stack.Item.ItemId, stack.Count, stack.Item.ItemBaseLevel, stack.Item.ItemUpgradeLevel);
 
     public void RemoveItemStack(IEnumerable<ClientItemStack> price, bool notify)
     {

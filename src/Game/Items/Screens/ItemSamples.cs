@@ -126,7 +126,7 @@ internal sealed class OpenMultipleSample : ScreenSample<OpenMultipleItemsPopup>
 {
     protected override void Open(OpenMultipleItemsPopup screen)
     {
-        ItemManager.Instance.AddItem(600000, 12, 1, 0, notify: false);
+        ItemManager.Instance.AddItem(600000, 12, notify: false);
         screen.Show(600000, _ => { });
         screen.ProgressBar.Step = 5;
     }

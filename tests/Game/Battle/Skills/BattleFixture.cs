@@ -38,7 +38,7 @@ public abstract class BattleFixture : GameFixture
     }
 
     protected static bool Cast(SkillViewModel skill, AIInterface caster, params AIInterface[] targets) =>
-        skill.Activate(caster.Combatant!, caster.Side, caster.Object, caster.Object, targets.Select(target => target.Object), true);
+        skill.Activate(caster.Combatant!, caster.Side, caster.Object, caster.Object, targets.Select(target => target.Object), ignoreCooldown: true);
 
     /// <summary>Makes the game's chance such that one of the next draws, counted from 0, lies between the two.</summary>
     protected static void SetDraw(int which, float from, float below)

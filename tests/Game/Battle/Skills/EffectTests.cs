@@ -108,8 +108,8 @@ public class EffectTests : BattleFixture
     {
         var (hero, foe) = (Hero(3, 4), Foe(9));
         var skill = Skill(new RetreatActiveSkillModel { RetreatPrefabName = "Retreat", Distance = 3 });
-        skill.Activate(hero.Combatant!, UnitSide.Enemy, hero.Object, hero.Object, [foe.Object], true);
-        skill.Activate(foe.Combatant!, UnitSide.Enemy, foe.Object, foe.Object, [hero.Object], true);
+        skill.Activate(hero.Combatant!, UnitSide.Enemy, hero.Object, hero.Object, [foe.Object], ignoreCooldown: true);
+        skill.Activate(foe.Combatant!, UnitSide.Enemy, foe.Object, foe.Object, [hero.Object], ignoreCooldown: true);
         Game.Run(1);
         Assert.InRange(hero.Object.Position.Y, 1, 1.3f);
         Assert.InRange(foe.Object.Position.Y, 2.7f, 3);

@@ -234,5 +234,5 @@ public class StatusTests : BattleFixture
     }
 
     private static void Hit(AIInterface target, AIInterface by, double damage) =>
-        target.DealDamage(by.Object, damage, damage, ElementType.Neutral, false, true, 0, true, true, true, true);
+        target.DealDamage(by.Object, damage, damage, ElementType.Neutral, isCrit: false, isSkillDamage: true, 0, ignoresArmor: true, canBeBlocked: true, canBeDodged: true, canBeShielded: true);
 }

@@ -60,7 +60,7 @@ public class SummonTests : PlayerFixture
     }
 
     private static bool Cast(SkillViewModel skill, AIInterface caster, params AIInterface[] targets) =>
-        skill.Activate(caster.Combatant!, caster.Side, caster.Object, caster.Object, targets.Select(target => target.Object), true);
+        skill.Activate(caster.Combatant!, caster.Side, caster.Object, caster.Object, targets.Select(target => target.Object), ignoreCooldown: true);
 
     private static AIInterface Creep(string tag, float x, UnitSide side = UnitSide.Player) =>
         Place(UnitFactory.Instance.BuildScaledCreep(9, 9, Skeleton, 1, 1), tag, x, side);
@@ -73,7 +73,7 @@ public class SummonTests : PlayerFixture
         var ai = body.Get<AIInterface>()!;
         if (hero != null)
         {
-            ai.SetHero(hero, side, true);
+            ai.SetHero(hero, side, resetThreat: true);
         }
         else
         {

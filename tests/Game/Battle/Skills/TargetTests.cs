@@ -23,7 +23,7 @@ public class TargetTests : BattleFixture
             ("hero", Unit(UnitSide.Enemy, 4, 0, "Hero")), ("base", Unit(UnitSide.Enemy, 5, 0, "MainBase")), ("far", Foe(11.1f)), ("dead", Foe(1)),
         ];
         all[^1].Unit.Kill();
-        var found = SkillTargetSelector.GetTargets(self.Object, default, UnitSide.Player, type, TargetType.Closest, 10, 20, false);
+        var found = SkillTargetSelector.GetTargets(self.Object, default, UnitSide.Player, type, TargetType.Closest, 10, 20, isMainAttack: false);
         Assert.Equal(expected, string.Join(' ', found.Select(one => all.First(unit => unit.Unit.Object == one).Name)));
     }
 
@@ -48,7 +48,7 @@ public class TargetTests : BattleFixture
         }).ToList();
         foreach (var count in new[] { 4, 2 })
         {
-            var found = SkillTargetSelector.GetTargets(hero.Object, default, UnitSide.Player, ActiveSkillType.CastOnEnemy, type, 10, count, false);
+            var found = SkillTargetSelector.GetTargets(hero.Object, default, UnitSide.Player, ActiveSkillType.CastOnEnemy, type, 10, count, isMainAttack: false);
             Assert.Equal(expected.Split(' ').Take(count), found.Select(one => "abcd"[units.IndexOf(one)].ToString()));
         }
     }
@@ -76,7 +76,7 @@ public class TargetTests : BattleFixture
     public void A_search_for_creeps_leaves_out_who_dies_while_the_caster_winds_up(ActiveSkillType type, bool looksAgain)
     {
         var (hero, foe, other) = (Hero(), Foe(3), Foe(4));
-        var found = SkillTargetSelector.GetTargets(hero.Object, default, UnitSide.Player, type, TargetType.Closest, 10, 1, false);
+        var found = SkillTargetSelector.GetTargets(hero.Object, default, UnitSide.Player, type, TargetType.Closest, 10, 1, isMainAttack: false);
         foe.Kill();
         Assert.Equal(looksAgain ? other.Object : foe.Object, found.Single());
         Game.Pools.Return(foe.Object);

@@ -119,7 +119,7 @@ public class SpellTests : ScreenFixture
         popup.PrevSpell();
         popup.PrevSpell();
         Assert.Equal([10, -1, -1], Shown());
-        popup.ChangeSelectedSpellSlot(popup.SpellSlots[1], true);
+        popup.ChangeSelectedSpellSlot(popup.SpellSlots[1], state: true);
         popup.NextSpell();
         popup.PrevSpell();
         Assert.Equal([10, 9, -1], Shown());
@@ -140,7 +140,7 @@ public class SpellTests : ScreenFixture
         FormationManager.Instance.SetActiveFormation("me", FormationKey.PVE_1, formation);
         var hero = FormationManager.Instance.GetFormationHeroes("me")[3];
         var body = HeroFactory.BuildHeroBody(hero, "Default");
-        body.Get<AIInterface>()!.SetHero(hero, UnitSide.Player, true);
+        body.Get<AIInterface>()!.SetHero(hero, UnitSide.Player, resetThreat: true);
         body.Active = true;
         Heroes.HeroMap[hero] = body;
         Spells.ShowSpells();

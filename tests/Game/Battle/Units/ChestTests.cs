@@ -48,7 +48,7 @@ public sealed class ChestTests : PlayerFixture
 
     private static List<TouchToCollectScript> Spawn(int count, bool adChests)
     {
-        PickUpsManager.Instance.SpawnPickUps(count, 1, false, adChests);
+        PickUpsManager.Instance.SpawnPickUps(count, 1, noCrystals: false, adChests);
         return Engine.Current.Scene.FindAll<TouchToCollectScript>();
     }
 }

@@ -132,7 +132,7 @@ public sealed class ControllerTests : BattleFixture
         var unit = new UnitViewModel(new BasicUnitModel { Name = "Fighter", Speed = 1 }, null, main, [active], [], null, null, null) { Health = 1000, TriggeredSkills = [health] };
         var body = Game.Pools.Take(Game.Templates.Find(template));
         var ai = body.Get<AIInterface>()!;
-        ai.SetUnit(unit, side, false);
+        ai.SetUnit(unit, side, isBoss: false);
         body.Get<BaseUnitController>()!.Setup(unit, side, destination);
         return ai;
     }

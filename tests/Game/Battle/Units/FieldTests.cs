@@ -16,9 +16,9 @@ public sealed class FieldTests : BattleFixture
     [Fact]
     public void Lanes_lead_from_base_to_base()
     {
-        Assert.Equal([new(3, 10), new(4, 10), new(3, 40), new(9.5f, 80)], waypoints.GetLanePath(Lane.Left, true));
-        Assert.Equal([new(3, 40), new(4, 10), new(3, 10), new(9.5f, 0)], waypoints.GetLanePath(Lane.Left, false));
-        Assert.Equal([new(9.5f, 80)], waypoints.GetLanePath(Lane.Middle, true));
+        Assert.Equal([new(3, 10), new(4, 10), new(3, 40), new(9.5f, 80)], waypoints.GetLanePath(Lane.Left, up: true));
+        Assert.Equal([new(3, 40), new(4, 10), new(3, 10), new(9.5f, 0)], waypoints.GetLanePath(Lane.Left, up: false));
+        Assert.Equal([new(9.5f, 80)], waypoints.GetLanePath(Lane.Middle, up: true));
         Assert.Equal((new Vector2(9.5f, 10), new Vector2(9.5f, 40)), (waypoints.GetBottomSpawnPosition(), waypoints.GetBattlefieldCentre()));
     }
 

@@ -7,7 +7,7 @@ public sealed class HeroBodyTests : PlayerFixture
     {
         Game.IsShown = true;
         var body = HeroFactory.BuildHeroBody(FirstHero, "Default");
-        body.Get<AIInterface>()!.SetHero(FirstHero, UnitSide.Player, true);
+        body.Get<AIInterface>()!.SetHero(FirstHero, UnitSide.Player, resetThreat: true);
         body.Active = true;
         FirstHero.AddLevels(5);
         Assert.Equal(FirstHero.Health, body.Get<AIInterface>()!.MaxHealth);

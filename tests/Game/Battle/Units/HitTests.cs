@@ -72,7 +72,7 @@ public sealed class HitTests : BattleFixture
         Strike(hero, foe, new() { Amount = 5000 });
         Strike(hero, foe, new() { Amount = 5000 });
         Assert.Equal(0, foe.CurrentHealth);
-        foe.Heal(hero.Object, 500, false, false);
+        foe.Heal(hero.Object, 500, isCrit: false, fromVampirism: false);
         Assert.True(foe.IsDead());
         Assert.Equal(1, statistics.Kills[hero.Combatant!]);
 
@@ -92,9 +92,9 @@ public sealed class HitTests : BattleFixture
         hero.SetCurrentHealth(500);
         Strike(hero, foe, new() { Vampirism = 0.25f });
         Assert.Equal(525, hero.CurrentHealth);
-        hero.Heal(foe.Object, -50, false, false);
+        hero.Heal(foe.Object, -50, isCrit: false, fromVampirism: false);
         Assert.Equal(475, hero.CurrentHealth, 0);
-        hero.Heal(hero.Object, 5000, false, false);
+        hero.Heal(hero.Object, 5000, isCrit: false, fromVampirism: false);
         Assert.Equal(1000, hero.CurrentHealth);
     }
 
@@ -104,7 +104,7 @@ public sealed class HitTests : BattleFixture
     {
         ((UnitViewModel)hero.Combatant!).Model.CritDamage = 0.5;
         foe.ArmorWithBuffs = blow.Armour;
-        foe.DealDamage(hero.Object, blow.Amount, 0, ElementType.Fire, blow.IsCrit, blow.IsSkill, blow.Vampirism, blow.IsTrue, blow.CanBeBlocked, blow.CanBeDodged, true);
+        foe.DealDamage(hero.Object, blow.Amount, 0, ElementType.Fire, blow.IsCrit, blow.IsSkill, blow.Vampirism, blow.IsTrue, blow.CanBeBlocked, blow.CanBeDodged, canBeShielded: true);
     }
 
     public sealed record Blow

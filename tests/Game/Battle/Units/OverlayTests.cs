@@ -14,10 +14,10 @@ public sealed class OverlayTests : BattleFixture
     public void The_bar_shows_only_on_units_that_are_hurt_and_alive(double health, double most, bool isShown, string text)
     {
         var overlay = Overlay();
-        overlay.UpdateHealth(health, most, true);
+        overlay.UpdateHealth(health, most, showText: true);
         Assert.Equal((isShown, isShown), (overlay.HealthBarSlider.Object.Active, overlay.HealthText.Object.Active));
         Assert.Equal(text, overlay.HealthText.Text);
-        overlay.UpdateHealth(health, most, false);
+        overlay.UpdateHealth(health, most, showText: false);
         Assert.False(overlay.HealthText.Object.Active);
     }
 
@@ -41,18 +41,18 @@ public sealed class OverlayTests : BattleFixture
     public void Quick_hits_add_up_to_one_number_only_where_many_texts_fly()
     {
         var (calm, crowded) = (Overlay(), Overlay());
-        calm.ShowFloatingText(100, false, false, false);
-        calm.ShowFloatingText(20, false, false, false);
+        calm.ShowFloatingText(100, crit: false, skill: false, heal: false);
+        calm.ShowFloatingText(20, crit: false, skill: false, heal: false);
         Assert.Equal(["100", "20"], Texts());
 
         Enumerable.Range(0, 8).ToList().ForEach(i => calm.ShowFloatingText($"Block({i})", Colour.White));
-        crowded.ShowFloatingText(100, false, false, false);
-        crowded.ShowFloatingText(20, false, false, false);
-        crowded.ShowFloatingText(5, false, false, true);
+        crowded.ShowFloatingText(100, crit: false, skill: false, heal: false);
+        crowded.ShowFloatingText(20, crit: false, skill: false, heal: false);
+        crowded.ShowFloatingText(5, crit: false, skill: false, heal: true);
         Assert.Equal(["120", "5"], Texts().Skip(10));
 
         Game.Run(1);
-        crowded.ShowFloatingText(7, false, false, false);
+        crowded.ShowFloatingText(7, crit: false, skill: false, heal: false);
         Assert.Contains("7", Texts());
 
         IEnumerable<string> Texts() => Game.Scene.WithTag("FloatingText").Select(text => text.GetBelow<Label>()!.Text);

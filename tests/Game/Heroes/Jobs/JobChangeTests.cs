@@ -3,7 +3,7 @@ namespace Vellumbra.Tests.Heroes.Jobs;
 /// <summary>How a hero comes to another job.</summary>
 public class JobChangeTests : ScreenFixture
 {
-    private static double Tokens => Items.GetItemCount(ItemHelper.JOB_CHANGE_TOKEN_ITEM_ID, 1, 0);
+    private static double Tokens => Items.GetItemCount(ItemHelper.JOB_CHANGE_TOKEN_ITEM_ID);
 
     /// <summary>The next battle's hero has the new job, also after a restart, and finds its old one as it was.</summary>
     [Fact]
@@ -50,21 +50,21 @@ public class JobChangeTests : ScreenFixture
     {
         Take("Woodcutter", 5);
         Take("Guard", 5);
-        Items.RemoveItem(ItemHelper.JOB_CHANGE_TOKEN_ITEM_ID, Tokens, 1, 0, false);
-        Items.AddItem(ItemHelper.JOB_CHANGE_TOKEN_ITEM_ID, 3, 1, 0, false);
+        Items.RemoveItem(ItemHelper.JOB_CHANGE_TOKEN_ITEM_ID, Tokens, notify: false);
+        Items.AddItem(ItemHelper.JOB_CHANGE_TOKEN_ITEM_ID, 3, notify: false);
         JobsPopupScript.Instance.Show(FirstHero);
         Unlock();
         Assert.Equal("Sorry, you do not have enough Job Change Tokens.", OkayDialog.Instance.DialogText.Text);
         Press(Key.Enter);
 
-        Items.AddItem(ItemHelper.JOB_CHANGE_TOKEN_ITEM_ID, 1, 1, 0, false);
+        Items.AddItem(ItemHelper.JOB_CHANGE_TOKEN_ITEM_ID, 1, notify: false);
         Unlock();
-        Items.RemoveItem(ItemHelper.JOB_CHANGE_TOKEN_ITEM_ID, 4, 1, 0, false);
+        Items.RemoveItem(ItemHelper.JOB_CHANGE_TOKEN_ITEM_ID, 4, notify: false);
         Tap("Yes");
         Assert.Equal(("Guard", true), (FirstHero.ActiveJob.Job.Name, OkayDialog.Instance.IsOpen));
         Press(Key.Enter);
 
-        Items.AddItem(ItemHelper.JOB_CHANGE_TOKEN_ITEM_ID, 4, 1, 0, false);
+        Items.AddItem(ItemHelper.JOB_CHANGE_TOKEN_ITEM_ID, 4, notify: false);
         Unlock();
         Tap("Yes");
         Assert.Equal(("Lancer", 0), (FirstHero.ActiveJob.Job.Name, Tokens));
@@ -93,7 +93,7 @@ public class JobChangeTests : ScreenFixture
         {
             if (one == "Sealed Letter")
             {
-                Items.AddItem(FindJob(job).JobUnlockItemId!.Value, 1, 1, 0, false);
+                Items.AddItem(FindJob(job).JobUnlockItemId!.Value, 1, notify: false);
             }
             else
             {
@@ -108,7 +108,7 @@ public class JobChangeTests : ScreenFixture
     [Fact]
     public void A_new_job_is_as_strong_in_battle_as_it_was_promised()
     {
-        Items.AddItem(Items.ItemIndex.Values.OfType<PartyStatMultiplierOrb>().MaxBy(orb => orb.StatMultipliers.GetValueOrDefault(StatType.Health))!.Id, 1, 1, 0, false);
+        Items.AddItem(Items.ItemIndex.Values.OfType<PartyStatMultiplierOrb>().MaxBy(orb => orb.StatMultipliers.GetValueOrDefault(StatType.Health))!.Id, 1, notify: false);
         FirstHero.ActiveJob.MasteryOrbs[0] = Items.PlayerItems[^1].Id;
         Heroes.GetFormation(FormationKey.PVE_1).HeroIdByPosition[0] = Hire("Archer").Id;
         Heroes.RefreshParty();

@@ -14,7 +14,7 @@ public class LearningTests : PlayerFixture
 
     private static HeroJobViewModel Job => FirstHero.ActiveJob;
 
-    private static double Books => Items.GetItemCount(ItemHelper.SKILL_BOOK_ITEM_ID, 1, 0);
+    private static double Books => Items.GetItemCount(ItemHelper.SKILL_BOOK_ITEM_ID);
 
     [Fact]
     public void A_level_is_paid_in_books_until_the_node_is_full()
@@ -22,7 +22,7 @@ public class LearningTests : PlayerFixture
         var node = FirstHero.GetSkillTree().SkillNodes[FirstSkill];
         var price = SkillTreeHelper.GetNodeUpgradeCost(node, 0, 1);
         Items.SetState(Items.ItemIndex.Values, [], null);
-        Items.AddItem(ItemHelper.SKILL_BOOK_ITEM_ID, (price * node.NumberOfLevels) - 1, 1, 0, false);
+        Items.AddItem(ItemHelper.SKILL_BOOK_ITEM_ID, (price * node.NumberOfLevels) - 1, notify: false);
         for (var level = 1; level < node.NumberOfLevels; level++)
         {
             Assert.True(Heroes.LevelUpNode(node, FirstHero, 1));
@@ -30,7 +30,7 @@ public class LearningTests : PlayerFixture
 
         Assert.False(Heroes.LevelUpNode(node, FirstHero, 1));
         Assert.Equal("Insufficient Skill Books. Skill Books can be purchased for Gems in the Store.", YesNoDialog.Instance.QuestionText.Text);
-        Items.AddItem(ItemHelper.SKILL_BOOK_ITEM_ID, price, 1, 0, false);
+        Items.AddItem(ItemHelper.SKILL_BOOK_ITEM_ID, price, notify: false);
         Assert.True(Heroes.LevelUpNode(node, FirstHero, 1));
         Assert.False(Heroes.LevelUpNode(node, FirstHero, 1));
         Assert.Equal((node.NumberOfLevels, price - 1), (Job.SkillTreeNodeLevels[node.Id], Books));
@@ -39,7 +39,7 @@ public class LearningTests : PlayerFixture
     [Fact]
     public void A_better_skill_takes_the_slot_of_the_one_it_replaces()
     {
-        Items.AddItem(ItemHelper.SKILL_BOOK_ITEM_ID, 1e6, 1, 0, false);
+        Items.AddItem(ItemHelper.SKILL_BOOK_ITEM_ID, 1e6, notify: false);
         Job.SkillTreeNodeLevels[FirstSkill] = 1;
         (Job.AssignedSkillIds[1], Job.AssignedSkillIds[2]) = (FirstSkill, 5);
 
@@ -83,13 +83,13 @@ public class LearningTests : PlayerFixture
         (Job.MasteryLevel, Job.MasteryOrbs[0]) = (2, 77);
         Heroes.ResetHeroMasteryTrees(FirstHero, null, null);
         YesNoDialog.Instance.NoClicked();
-        Assert.Equal((seed, 2, 4), (Job.MasteryTreeSeed, Job.MasteryLevel, Items.GetItemCount(ItemHelper.SKILL_RESET_ITEM_ID, 1, 0)));
+        Assert.Equal((seed, 2, 4), (Job.MasteryTreeSeed, Job.MasteryLevel, Items.GetItemCount(ItemHelper.SKILL_RESET_ITEM_ID)));
 
         Heroes.ResetHeroMasteryTrees(FirstHero, null, null);
         YesNoDialog.Instance.YesClicked();
         Assert.NotEqual(seed, Job.MasteryTreeSeed);
         Assert.Equal((0, 0, 0), (Job.MasteryLevel, Job.MasteryOrbs.Count, Job.AllocatedSkillPoints));
-        Assert.Equal(4, Items.GetItemCount(ItemHelper.MASTERY_CERTIFICATE_ITEM_ID, 1, 0));
+        Assert.Equal(4, Items.GetItemCount(ItemHelper.MASTERY_CERTIFICATE_ITEM_ID));
     }
 
     [Fact]

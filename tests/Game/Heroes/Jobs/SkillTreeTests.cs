@@ -7,7 +7,7 @@ public class SkillTreeTests : ScreenFixture
 
     private static HeroJobViewModel Job => FirstHero.ActiveJob;
 
-    private static double Books => Items.GetItemCount(ItemHelper.SKILL_BOOK_ITEM_ID, 1, 0);
+    private static double Books => Items.GetItemCount(ItemHelper.SKILL_BOOK_ITEM_ID);
 
     private static IEnumerable<SkillTreeNodeScript> Nodes => Popup.SkillTreeGrid.Children.Select(tile => tile.Get<SkillTreeNodeScript>()!);
 
@@ -38,13 +38,13 @@ public class SkillTreeTests : ScreenFixture
     public void Books_fill_a_mastery_tree_tier_by_tier_and_a_certificate_opens_the_next()
     {
         var favourite = FirstHero.GetMasteryTree(0).SkillNodes.Values.OfType<StatSkillTreeNode>().First();
-        Items.AddItem(ItemHelper.MASTERY_CERTIFICATE_ITEM_ID, 1, 1, 0, false);
+        Items.AddItem(ItemHelper.MASTERY_CERTIFICATE_ITEM_ID, 1, notify: false);
         Popup.Show(FirstHero);
         AutoAssign();
         Assert.InRange(Books, 0, 999);
         Assert.Equal(favourite.NumberOfLevels, Job.GetNodeLevel(favourite, 0));
 
-        Items.AddItem(ItemHelper.SKILL_BOOK_ITEM_ID, 1e5, 1, 0, false);
+        Items.AddItem(ItemHelper.SKILL_BOOK_ITEM_ID, 1e5, notify: false);
         AutoAssign();
         var points = FirstHero.GetMasteryTree(0).SkillNodes.Values.GroupBy(node => node.NodeTier, node => Job.GetNodeLevel(node, 0)).ToDictionary(tier => tier.Key, tier => tier.Sum());
         Assert.Equal(SkillTreeHelper.PointsRequiredPerTier, points);
@@ -52,7 +52,7 @@ public class SkillTreeTests : ScreenFixture
 
         Tap("MasteryUpgradeButton");
         Tap("Yes");
-        Assert.Equal((1, 0, "0/65"), (Job.MasteryLevel, Items.GetItemCount(ItemHelper.MASTERY_CERTIFICATE_ITEM_ID, 1, 0), Popup.MasteryExpText.Text));
+        Assert.Equal((1, 0, "0/65"), (Job.MasteryLevel, Items.GetItemCount(ItemHelper.MASTERY_CERTIFICATE_ITEM_ID), Popup.MasteryExpText.Text));
 
         void AutoAssign()
         {
@@ -71,7 +71,7 @@ public class SkillTreeTests : ScreenFixture
     public void A_node_tells_what_it_gives(int id, int level, string kind, string text, bool canLevelUp)
     {
         Job.SkillTreeNodeLevels[id] = level;
-        var popup = SkillTreeNodePopup.Instance.Show(FirstHero.GetSkillTree().SkillNodes[id], FirstHero, true, 0, () => { });
+        var popup = SkillTreeNodePopup.Instance.Show(FirstHero.GetSkillTree().SkillNodes[id], FirstHero, canLevelUp: true, 0, () => { });
         Assert.Equal((kind, text, canLevelUp), (popup.NameLabel.Text, popup.DescriptionLabel.Text, popup.LevelUpButton.Object.Active));
     }
 
@@ -84,7 +84,7 @@ public class SkillTreeTests : ScreenFixture
             Assert.All(FirstHero.GetSkillTree().SkillNodes.Values.OfType<ActiveSkillTreeNode>().SelectMany(node => Enumerable.Range(1, node.NumberOfLevels - 1), (node, level) => (node, level)), one =>
             {
                 Job.SkillTreeNodeLevels[one.node.Id] = one.level;
-                var lines = SkillTreeNodePopup.Instance.Show(one.node, FirstHero, true, 0, () => { }).DescriptionLabel.Text.Split('\n');
+                var lines = SkillTreeNodePopup.Instance.Show(one.node, FirstHero, canLevelUp: true, 0, () => { }).DescriptionLabel.Text.Split('\n');
                 Assert.NotEqual(lines[0]["Current: ".Length..], lines[1]["Next: ".Length..]);
             });
         }
@@ -178,9 +178,9 @@ public class SkillTreeTests : ScreenFixture
     {
         var spell = UnitFactory.Build(Job.Job.SpellSkill);
         SkillViewModel? chosen = null;
-        SkillViewModelPopupScript.Instance.Show(spell, FirstHero, true).WithOption("Praise", skill => chosen = skill);
+        SkillViewModelPopupScript.Instance.Show(spell, FirstHero, isSpell: true).WithOption("Praise", skill => chosen = skill);
         Tap("Praise");
         Assert.Same(spell, chosen);
-        Assert.False(SkillViewModelPopupScript.Instance.Show(spell, FirstHero, true).OptionButton.Active);
+        Assert.False(SkillViewModelPopupScript.Instance.Show(spell, FirstHero, isSpell: true).OptionButton.Active);
     }
 }

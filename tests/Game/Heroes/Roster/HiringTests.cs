@@ -15,9 +15,9 @@ public class HiringTests : PlayerFixture
         Player.CaptainLevel = 4;
         var (first, second) = (Recruit(), Recruit());
         Heroes.SetRecruitableHeroes([first, second]);
-        Assert.True(Heroes.HireHero(first, true));
-        Assert.True(Heroes.HireHero(second, true));
-        Assert.False(Heroes.HireHero(second, true));
+        Assert.True(Heroes.HireHero(first, fromRecruitables: true));
+        Assert.True(Heroes.HireHero(second, fromRecruitables: true));
+        Assert.False(Heroes.HireHero(second, fromRecruitables: true));
         Assert.Equal([0, 1], Player.HeroFormations![FormationKey.PVE_1].HeroIdByPosition.Values);
 
         Restart();
@@ -33,14 +33,14 @@ public class HiringTests : PlayerFixture
         recruit.ChangeJob(FirstHero.ActiveJob.Job);
         Heroes.SetRecruitableHeroes([recruit]);
 
-        Assert.False(Heroes.HireHero(recruit, true));
+        Assert.False(Heroes.HireHero(recruit, fromRecruitables: true));
         Assert.Same(recruit, Assert.Single(Heroes.RecruitableHeroes));
     }
 
     [Fact]
     public void The_last_hero_stays()
     {
-        Heroes.RetireHero(FirstHero, null, false);
+        Heroes.RetireHero(FirstHero, null, excludeTalentTokens: false);
         Assert.StartsWith("You cannot retire your last hero.", OkayDialog.Instance.DialogText.Text);
         Assert.False(YesNoDialog.Instance.IsOpen);
     }
@@ -50,22 +50,22 @@ public class HiringTests : PlayerFixture
     {
         var leaver = Hire("Archer");
         HeroFormation both = new() { HeroIdByPosition = new() { [0] = 0, [1] = leaver.Id }, RuneIdByPosition = [] };
-        Heroes.SaveFormation(FormationKey.PVE_1, both, false);
-        Heroes.SaveFormation(FormationKey.PVE_2, both, false);
-        var books = Items.GetItemCount(ItemHelper.SKILL_BOOK_ITEM_ID, 1, 0);
+        Heroes.SaveFormation(FormationKey.PVE_1, both, save: false);
+        Heroes.SaveFormation(FormationKey.PVE_2, both, save: false);
+        var books = Items.GetItemCount(ItemHelper.SKILL_BOOK_ITEM_ID);
 
-        Heroes.RetireHero(leaver, null, false);
+        Heroes.RetireHero(leaver, null, excludeTalentTokens: false);
         YesNoDialog.Instance.YesClicked();
         Assert.Contains(leaver, Heroes.Heroes);
         YesNoDialog.Instance.YesClicked();
 
         Assert.Equal([FirstHero], Heroes.Heroes);
         Assert.Empty(FormationManager.GetFormationsWithHero(leaver.Id));
-        Assert.Equal((books + 750, 2), (Items.GetItemCount(ItemHelper.SKILL_BOOK_ITEM_ID, 1, 0), Items.GetItemCount(ItemHelper.CERTIFICATE_ITEM_ID, 1, 0)));
+        Assert.Equal((books + 750, 2), (Items.GetItemCount(ItemHelper.SKILL_BOOK_ITEM_ID), Items.GetItemCount(ItemHelper.CERTIFICATE_ITEM_ID)));
 
-        Heroes.DoRetireHero(leaver, null, false);
+        Heroes.DoRetireHero(leaver, null, excludeTalentTokens: false);
         YesNoDialog.Instance.YesClicked();
-        Assert.Equal(2, Items.GetItemCount(ItemHelper.CERTIFICATE_ITEM_ID, 1, 0));
+        Assert.Equal(2, Items.GetItemCount(ItemHelper.CERTIFICATE_ITEM_ID));
     }
 
     [Fact]
@@ -75,10 +75,10 @@ public class HiringTests : PlayerFixture
         Heroes.ChangeHeroBackground(FirstHero, donor);
         Assert.False(YesNoDialog.Instance.IsOpen);
 
-        Items.AddItem(ItemHelper.BACKGROUND_CHANGE_ITEM_ID, 4, 1, 0, false);
+        Items.AddItem(ItemHelper.BACKGROUND_CHANGE_ITEM_ID, 4, notify: false);
         Heroes.ChangeHeroBackground(FirstHero, donor);
         YesNoDialog.Instance.YesClicked();
-        Assert.Equal((HeroBackground.Vampire, 1, 1), (FirstHero.HeroBackground, Heroes.Heroes.Count, Items.GetItemCount(ItemHelper.BACKGROUND_CHANGE_ITEM_ID, 1, 0)));
+        Assert.Equal((HeroBackground.Vampire, 1, 1), (FirstHero.HeroBackground, Heroes.Heroes.Count, Items.GetItemCount(ItemHelper.BACKGROUND_CHANGE_ITEM_ID)));
     }
 
     /// <summary>Each premium draw without a rare talent makes the next one likelier.</summary>

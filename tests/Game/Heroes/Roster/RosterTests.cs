@@ -34,8 +34,8 @@ public class RosterTests : PlayerFixture
         var sword = Wear(FirstHero, EquipmentSlot.RightHand, 7001);
         FirstHero.AddLevels(11);
         Hire("Archer");
-        Items.AddItem(ItemHelper.SCROLL_ITEM_ID, 2.5, 1, 0, false);
-        Heroes.SaveFormation(FormationKey.PVE_2, new() { HeroIdByPosition = new() { [0] = 1, [4] = 0 }, RuneIdByPosition = [] }, true);
+        Items.AddItem(ItemHelper.SCROLL_ITEM_ID, 2.5, notify: false);
+        Heroes.SaveFormation(FormationKey.PVE_2, new() { HeroIdByPosition = new() { [0] = 1, [4] = 0 }, RuneIdByPosition = [] }, save: true);
         Heroes.SetActiveFormationKey(FormationKey.PVE_1, FormationKey.PVE_2);
         FirstHero.Refresh();
         var before = Heroes.Heroes.Select(hero => (hero.Id, hero.Name, hero.Level, hero.PowerRating)).ToList();
@@ -43,7 +43,7 @@ public class RosterTests : PlayerFixture
 
         Assert.Equal(before, Heroes.Heroes.Select(hero => (hero.Id, hero.Name, hero.Level, hero.PowerRating)));
         Assert.Equal(sword.Id, FirstHero.EquippedItems[EquipmentSlot.RightHand].Id);
-        Assert.Equal(2.5, Items.GetItemCount(ItemHelper.SCROLL_ITEM_ID, 1, 0));
+        Assert.Equal(2.5, Items.GetItemCount(ItemHelper.SCROLL_ITEM_ID));
         Assert.Equal([0, 4], FormationManager.Instance.GetActiveFormationHeroes(false).Keys);
     }
 
@@ -65,7 +65,7 @@ public class RosterTests : PlayerFixture
     public void What_an_editor_moves_is_stored_only_when_saved()
     {
         var edited = new HeroFormation { HeroIdByPosition = new() { [4] = 0 }, RuneIdByPosition = [] };
-        Heroes.SaveFormation(FormationKey.PVE_1, edited, false);
+        Heroes.SaveFormation(FormationKey.PVE_1, edited, save: false);
         edited.HeroIdByPosition.Remove(4);
         edited.HeroIdByPosition[8] = 0;
 
@@ -89,8 +89,8 @@ public class RosterTests : PlayerFixture
     {
         var other = Hire("Archer");
         HeroFormation both = new() { HeroIdByPosition = new() { [0] = 0, [1] = other.Id }, RuneIdByPosition = [], HeroIdsOfActiveSpells = [other.Id, 0] };
-        Heroes.SaveFormation(FormationKey.PVE_2, both, false);
-        Heroes.SaveFormation(FormationKey.PVE_3, both, false);
+        Heroes.SaveFormation(FormationKey.PVE_2, both, save: false);
+        Heroes.SaveFormation(FormationKey.PVE_3, both, save: false);
         Assert.Equal([FormationKey.PVE_2, FormationKey.PVE_3], FormationManager.GetFormationsWithHero(other.Id));
 
         FormationManager.Instance.RemoveHeroFromAllFormations(other.Id);
@@ -104,11 +104,11 @@ public class RosterTests : PlayerFixture
     public void The_place_in_the_formation_counts()
     {
         var alone = FirstHero.Damage;
-        Items.AddItem(700004, 1, 200, 0, false);
+        Items.AddItem(700004, 1, 200, notify: false);
         var rune = Items.PlayerItems[^1].Id;
         foreach (var (slot, counts) in new[] { (0, false), (1, true), (3, false), (4, true) })
         {
-            Heroes.SaveFormation(FormationKey.PVE_1, new() { HeroIdByPosition = new() { [4] = 0 }, RuneIdByPosition = new() { [slot] = rune } }, false);
+            Heroes.SaveFormation(FormationKey.PVE_1, new() { HeroIdByPosition = new() { [4] = 0 }, RuneIdByPosition = new() { [slot] = rune } }, save: false);
             FirstHero.RecalculateStats();
             Assert.Equal(counts, FirstHero.Damage > alone);
         }
@@ -127,7 +127,7 @@ public class RosterTests : PlayerFixture
             [new() { Id = 11, ItemId = 2_000_001 }, new() { Id = 12, ItemId = 2_000_002 }],
             null);
         var (holder, behind, far) = (FirstHero, Hire("Archer"), Hire("Mage"));
-        Heroes.SaveFormation(FormationKey.PVE_1, new() { HeroIdByPosition = new() { [1] = holder.Id, [3] = behind.Id, [8] = far.Id }, RuneIdByPosition = [] }, false);
+        Heroes.SaveFormation(FormationKey.PVE_1, new() { HeroIdByPosition = new() { [1] = holder.Id, [3] = behind.Id, [8] = far.Id }, RuneIdByPosition = [] }, save: false);
         var before = Healths();
         (holder.ActiveJob.MasteryOrbs[0], holder.ActiveJob.MasteryOrbs[1]) = (11, 12);
         Assert.Equal([1.5, 2.5, 1.5], Grown());

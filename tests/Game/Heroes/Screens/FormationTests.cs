@@ -75,8 +75,8 @@ public class FormationTests : StageFixture
     public void A_rune_strengthens_its_row_and_stands_only_once_in_a_formation()
     {
         var might = Items.ItemIndex.Values.OfType<RuneItem>().First(rune => rune.Name == "Starlit Rune of Might");
-        Items.AddItem(might.Id, 1, 1, 0, false);
-        Heroes.SaveFormation(FormationKey.PVE_1, new() { HeroIdByPosition = new() { [4] = 0 } }, false);
+        Items.AddItem(might.Id, 1, notify: false);
+        Heroes.SaveFormation(FormationKey.PVE_1, new() { HeroIdByPosition = new() { [4] = 0 } }, save: false);
         Heroes.ReturnToPveFormation();
         var before = FirstHero.Damage;
         Open(Popup.ShowPVE);
@@ -96,12 +96,12 @@ public class FormationTests : StageFixture
     [Fact]
     public void A_look_at_ones_own_defence_leaves_the_formation_that_fights_alone()
     {
-        Heroes.SaveFormation(FormationKey.CLASSIC_PVP_DEFENCE, new() { HeroIdByPosition = new() { [7] = 0 } }, false);
+        Heroes.SaveFormation(FormationKey.CLASSIC_PVP_DEFENCE, new() { HeroIdByPosition = new() { [7] = 0 } }, save: false);
         Heroes.ReturnToPveFormation();
         var before = FormationManager.Instance.GetFormationPosition(FirstHero);
 
         Open(Popup.ShowPVE);
-        Popup.FormationScript.Set(FormationKey.CLASSIC_PVP_DEFENCE, false, Player);
+        Popup.FormationScript.Set(FormationKey.CLASSIC_PVP_DEFENCE, editable: false, Player);
         Assert.Equal(7, Assert.Single(Places).Key);
         Assert.Equal(before, FormationManager.Instance.GetFormationPosition(FirstHero));
         Drag(7, 3);

@@ -8,7 +8,7 @@ public class HeroOptionTests : ScreenFixture
     [Fact]
     public void New_looks_cost_an_item_each_and_stay_only_if_the_player_keeps_them()
     {
-        Items.AddItem(ItemHelper.COSMETIC_REROLL_ITEM_ID, 3, 1, 0, false);
+        Items.AddItem(ItemHelper.COSMETIC_REROLL_ITEM_ID, 3, notify: false);
         var before = FirstHero.BodyParts;
         OpenOption("Change Appearence");
         Tap("FaceLockToggle");
@@ -23,7 +23,7 @@ public class HeroOptionTests : ScreenFixture
         Tap("Yes");
         Tap("Apply");
         Tap("Yes");
-        Assert.Equal((before.Head, 1), (Chosen.BodyParts.Head, Items.GetItemCount(ItemHelper.COSMETIC_REROLL_ITEM_ID, 1, 0)));
+        Assert.Equal((before.Head, 1), (Chosen.BodyParts.Head, Items.GetItemCount(ItemHelper.COSMETIC_REROLL_ITEM_ID)));
         Assert.NotEqual(before.Hair, Chosen.BodyParts.Hair);
         Assert.Equal([Chosen], Heroes.Heroes);
     }
@@ -36,7 +36,7 @@ public class HeroOptionTests : ScreenFixture
         Assert.Equal("Not enough items.", OkayDialog.Instance.DialogText.Text);
         Press(Key.Enter);
 
-        Items.AddItemStacks(GameDefinitions.GetTalentUpgradeCost(FirstHero), true);
+        Items.AddItemStacks(GameDefinitions.GetTalentUpgradeCost(FirstHero), notify: true);
         OpenOption("Enlighten");
         Tap("Enlighten");
         Assert.Equal(TalentLevel.Mediocre, FirstHero.TalentLevel);
@@ -51,7 +51,7 @@ public class HeroOptionTests : ScreenFixture
     {
         var (donor, other) = (Hire("Archer"), Hire("Mage"));
         (donor.TalentLevel, other.TalentLevel) = (FirstHero.TalentLevel, TalentLevel.Genius);
-        Items.AddItem(ItemHelper.BACKGROUND_CHANGE_ITEM_ID, 3, 1, 0, false);
+        Items.AddItem(ItemHelper.BACKGROUND_CHANGE_ITEM_ID, 3, notify: false);
         Tap("HeroesButton");
         HeroSlotContainer.Instance.SelectHero(FirstHero);
         OpenOption("Change Background");

@@ -29,11 +29,11 @@ public class HeroPageTests : LevelFixture
         Assert.Equal("Insufficient Scrolls. Scrolls can be purchased for Gems in the Store.", YesNoDialog.Instance.QuestionText.Text);
         Tap("Close");
 
-        Items.AddItem(ItemHelper.SCROLL_ITEM_ID, GameDefinitions.GetReincarnationCost(FirstHero), 1, 0, true);
+        Items.AddItem(ItemHelper.SCROLL_ITEM_ID, GameDefinitions.GetReincarnationCost(FirstHero));
         Tap("Break Through");
         Tap("Yes");
         Tap("Level Up");
-        Assert.Equal((51, 1, 0), (FirstHero.Level, FirstHero.ReincarnationCount, Items.GetItemCount(ItemHelper.SCROLL_ITEM_ID, 1, 0)));
+        Assert.Equal((51, 1, 0), (FirstHero.Level, FirstHero.ReincarnationCount, Items.GetItemCount(ItemHelper.SCROLL_ITEM_ID)));
     }
 
     [Fact]
@@ -64,13 +64,13 @@ public class HeroPageTests : LevelFixture
         Tap("HeroesButton");
         Tap("Promote");
         Assert.Equal("Insufficient Certificates. Certificates can be purchased for Gems in the Store.", Refusal());
-        Items.AddItem(ItemHelper.CERTIFICATE_ITEM_ID, ItemHelper.GetPromotionCost(1), 1, 0, true);
+        Items.AddItem(ItemHelper.CERTIFICATE_ITEM_ID, ItemHelper.GetPromotionCost(1));
         Assert.Equal("Breakthrough requirement not met", Refusal());
         FirstHero.ReincarnationCount = 1;
         Assert.Equal("Skill point allocation requirement not met", Refusal());
         FirstHero.ActiveJob.MasteryTreeNodeLevelsByMasteryLevel[0][0] = 10;
         Assert.Null(Refusal());
-        Assert.Equal((2, 0, false), (FirstHero.ActiveJob.JobLevel, Items.GetItemCount(ItemHelper.CERTIFICATE_ITEM_ID, 1, 0), PromoteHeroPopupScript.Instance.IsOpen));
+        Assert.Equal((2, 0, false), (FirstHero.ActiveJob.JobLevel, Items.GetItemCount(ItemHelper.CERTIFICATE_ITEM_ID), PromoteHeroPopupScript.Instance.IsOpen));
 
         string? Refusal()
         {

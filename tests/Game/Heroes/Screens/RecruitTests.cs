@@ -83,9 +83,9 @@ public class RecruitTests : ScreenFixture
         Assert.Same(Knock(TalentLevel.Gifted), Assert.Single(Heroes.RecruitableHeroes));
     }
 
-    private static void Give(int item, double count) => Items.AddItem(item, count, 1, 0, true);
+    private static void Give(int item, double count) => Items.AddItem(item, count);
 
-    private static double Count(int item) => Items.GetItemCount(item, 1, 0);
+    private static double Count(int item) => Items.GetItemCount(item);
 
     private JobBasedHeroViewModel Knock(TalentLevel talent)
     {

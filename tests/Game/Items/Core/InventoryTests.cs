@@ -8,15 +8,15 @@ public class InventoryTests : PlayerFixture
     [Fact]
     public void Items_have_ids_that_never_return()
     {
-        Items.AddItem(Rune, 2.5, 1, 0, false);
+        Items.AddItem(Rune, 2.5, notify: false);
         Assert.Equal([1, 2, 3], Ids());
 
-        Items.RemoveItem(Rune, 3, 1, 0, false);
-        Items.AddItem(Rune, 1, 1, 0, false);
+        Items.RemoveItem(Rune, 3, notify: false);
+        Items.AddItem(Rune, 1, notify: false);
         Assert.Equal([4], Ids());
 
         FirstHero.Jobs[0].MasteryOrbs[2] = 40;
-        Items.AddItem(Sword, 1, 1, 0, false);
+        Items.AddItem(Sword, 1, notify: false);
         Assert.Equal([4, 41], Ids());
     }
 
@@ -24,13 +24,13 @@ public class InventoryTests : PlayerFixture
     public void Only_free_items_are_taken()
     {
         var worn = Wear(FirstHero, EquipmentSlot.RightHand, Sword);
-        Items.AddItem(Sword, 2, 1, 0, false);
-        Assert.False(Items.HasItemStack(Sword, 3, 1, 0));
-        Items.RemoveItem(Sword, 3, 1, 0, false);
+        Items.AddItem(Sword, 2, notify: false);
+        Assert.False(Items.HasItemStack(Sword, 3));
+        Items.RemoveItem(Sword, 3, notify: false);
         Items.RemoveItem(worn);
         Assert.Equal(3, Items.PlayerItems.Count);
 
-        Items.RemoveItem(Sword, 2, 1, 0, false);
+        Items.RemoveItem(Sword, 2, notify: false);
         Assert.Equal([worn], Items.PlayerItems);
     }
 
@@ -38,9 +38,9 @@ public class InventoryTests : PlayerFixture
     public void Worn_placed_and_lent_items_are_in_use()
     {
         Wear(FirstHero, EquipmentSlot.RightHand, Sword);
-        Items.AddItem(Sword, 2, 1, 0, false);
-        Items.AddItem(Rune, 1, 1, 0, false);
-        Items.AddItem(1100000, 1, 1, 0, false);
+        Items.AddItem(Sword, 2, notify: false);
+        Items.AddItem(Rune, 1, notify: false);
+        Items.AddItem(1100000, 1, notify: false);
         Assert.Equal([2, 3, 4, 5], Items.GetPlayerItems(false).Select(item => item.Id));
 
         Items.PlayerItems[0].TransmogItemId = 2;
@@ -54,14 +54,14 @@ public class InventoryTests : PlayerFixture
     [Fact]
     public void Amounts_are_held_by_kind_and_level()
     {
-        Items.AddItem(ItemHelper.SCROLL_ITEM_ID, 2, 1, 0, false);
-        var error = Assert.Throws<ArgumentOutOfRangeException>(() => Items.RemoveItem(ItemHelper.SCROLL_ITEM_ID, 3, 1, 0, false));
+        Items.AddItem(ItemHelper.SCROLL_ITEM_ID, 2, notify: false);
+        var error = Assert.Throws<ArgumentOutOfRangeException>(() => Items.RemoveItem(ItemHelper.SCROLL_ITEM_ID, 3, notify: false));
         Assert.Contains($"Tried to remove 3, but {ItemHelper.SCROLL_ITEM_ID} only has 2", error.Message);
-        Assert.Throws<ArgumentOutOfRangeException>(() => Items.RemoveItem(ItemHelper.SCROLL_ITEM_ID, -1, 1, 0, false));
-        Items.AddItem(ItemHelper.SCROLL_ITEM_ID, double.NaN, 1, 0, false);
-        Assert.Equal((2, 0), (Items.GetItemCount(ItemHelper.SCROLL_ITEM_ID, 1, 0), Items.GetItemCount(ItemHelper.SCROLL_ITEM_ID, 2, 0)));
+        Assert.Throws<ArgumentOutOfRangeException>(() => Items.RemoveItem(ItemHelper.SCROLL_ITEM_ID, -1, notify: false));
+        Items.AddItem(ItemHelper.SCROLL_ITEM_ID, double.NaN, notify: false);
+        Assert.Equal((2, 0), (Items.GetItemCount(ItemHelper.SCROLL_ITEM_ID), Items.GetItemCount(ItemHelper.SCROLL_ITEM_ID, 2, 0)));
 
-        Items.RemoveItem(ItemHelper.SCROLL_ITEM_ID, 1.5, 1, 0, false);
+        Items.RemoveItem(ItemHelper.SCROLL_ITEM_ID, 1.5, notify: false);
         Assert.DoesNotContain(Items.PlayerStackableItems, stack => stack.Item.ItemId == ItemHelper.SCROLL_ITEM_ID);
     }
 
@@ -71,7 +71,7 @@ public class InventoryTests : PlayerFixture
         int[] rewards = [ItemHelper.GOLD_ITEM_ID, Sword, 123, ItemHelper.SCROLL_ITEM_ID];
         Items.AddItemStacks(rewards.Select(id => ItemHelper.CreateItemStack(id, 2, 1, 0)), notify: true);
 
-        Assert.Equal([2, 2, 0, 2], rewards.Select(id => Items.GetItemCount(id, 1, 0)));
+        Assert.Equal([2, 2, 0, 2], rewards.Select(id => Items.GetItemCount(id)));
     }
 
     [Fact]
@@ -89,7 +89,7 @@ public class InventoryTests : PlayerFixture
         };
         OfflineGame.LogIn(Player, loot: record);
         Assert.Equal((3, 50), (Items.PlayerItems.Single().Id, Items.PlayerItems.Single().ItemUpgradeLevel));
-        Assert.Equal(4, Items.GetItemCount(ItemHelper.SCROLL_ITEM_ID, 1, 0));
+        Assert.Equal(4, Items.GetItemCount(ItemHelper.SCROLL_ITEM_ID));
 
         Items.Store(record);
         Assert.Equal([3, 9], record.Items.Select(item => item.Id));
@@ -106,7 +106,7 @@ public class InventoryTests : PlayerFixture
         var item = ItemHelper.CreateOwnedItem(Sword, 1, from);
         Assert.Equal((parts, seconds), (ItemHelper.GetUpgradeRequiredItems(item, to).Single().Count, ItemHelper.GetUpgradeTimeSeconds(item, to)));
 
-        Items.AddItem(ItemHelper.ITEM_PARTS_ITEM_ID, parts, 1, 0, false);
+        Items.AddItem(ItemHelper.ITEM_PARTS_ITEM_ID, parts, notify: false);
         Assert.Equal(to, ItemHelper.GetMaxAffordableUpgradeLevel(item));
     }
 

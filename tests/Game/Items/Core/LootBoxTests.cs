@@ -32,14 +32,14 @@ public class LootBoxTests : PlayerFixture
     [Fact]
     public void Boxes_stay_shut_while_the_bag_is_full()
     {
-        Items.AddItem(WeaponCrate, 3, 1, 0, false);
-        Items.AddItem(700000, Items.GetBagCapacity() - 2, 1, 0, false);
+        Items.AddItem(WeaponCrate, 3, notify: false);
+        Items.AddItem(700000, Items.GetBagCapacity() - 2, notify: false);
         Items.UseItem(WeaponCrate, 3, 1, 0);
-        Assert.Equal(3, Items.GetItemCount(WeaponCrate, 1, 0));
+        Assert.Equal(3, Items.GetItemCount(WeaponCrate));
         Assert.Contains($"up to {Items.GetBagCapacity()} equipment", OkayDialog.Instance.DialogText.Text);
 
         Items.UseItem(WeaponCrate, 2, 1, 0);
-        Assert.Equal((1, Items.GetBagCapacity()), ((int)Items.GetItemCount(WeaponCrate, 1, 0), Items.PlayerItems.Count));
+        Assert.Equal((1, Items.GetBagCapacity()), ((int)Items.GetItemCount(WeaponCrate), Items.PlayerItems.Count));
     }
 
     [Fact]
@@ -47,18 +47,18 @@ public class LootBoxTests : PlayerFixture
     {
         foreach (var box in Items.ItemIndex.Values.Where(item => item is RandomLootBoxItem or GachaLootBoxItem or SpecificItemsLootBox or HeroLootBox))
         {
-            Items.AddItem(box.Id, 1, 1, 0, false);
+            Items.AddItem(box.Id, 1, notify: false);
             Items.UseItem(box.Id, 1, 1, 0);
-            Assert.Equal(0, Items.GetItemCount(box.Id, 1, 0));
+            Assert.Equal(0, Items.GetItemCount(box.Id));
         }
     }
 
     [Fact]
     public void A_letter_brings_one_hero()
     {
-        Items.AddItem(600110, 3, 1, 0, false);
+        Items.AddItem(600110, 3, notify: false);
         Items.UseItem(600110, 3, 1, 0);
-        Assert.Equal((2, 2), (Heroes.Heroes.Count, Items.GetItemCount(600110, 1, 0)));
+        Assert.Equal((2, 2), (Heroes.Heroes.Count, Items.GetItemCount(600110)));
     }
 
     private static void Open(RandomLootBoxItem box, int level, double count) => ItemHelper.Open(box, level, count);

@@ -9,11 +9,11 @@ public class BagTests : ScreenFixture
     public void Each_tab_lists_what_nobody_uses()
     {
         Wear(FirstHero, EquipmentSlot.RightHand, Sword);
-        Items.AddItem(Sword, 2, 1, 0, false);
-        Items.AddItem(Sword, 1, 1, 5, false);
-        Items.AddItem(Rune, 1, 40, 0, false);
-        Items.AddItem(ItemHelper.POTION_1_ITEM_ID, 7, 1, 0, false);
-        WorkshopManager.Instance.AddBlueprint(WorkshopManager.Instance.Blueprints[0].Id, 3, true);
+        Items.AddItem(Sword, 2, notify: false);
+        Items.AddItem(Sword, 1, 1, 5, notify: false);
+        Items.AddItem(Rune, 1, 40, notify: false);
+        Items.AddItem(ItemHelper.POTION_1_ITEM_ID, 7, notify: false);
+        WorkshopManager.Instance.AddBlueprint(WorkshopManager.Instance.Blueprints[0].Id, 3, notify: true);
 
         Tap("Bag");
         Assert.Equal([(Sword, "1"), (Sword, "2")], Boxes());
@@ -33,7 +33,7 @@ public class BagTests : ScreenFixture
     {
         Tap("Bag");
         Assert.Equal("Defeat bosses to obtain Equipment", Bag.WatermarkLabel.Text);
-        Items.AddItem(Sword, 1, 1, 0, true);
+        Items.AddItem(Sword, 1);
         Game.Step();
         Assert.Equal((1, "Equipment"), (Bag.ItemsGrid.Count, Bag.WatermarkLabel.Text));
 
@@ -44,8 +44,8 @@ public class BagTests : ScreenFixture
     [Fact]
     public void A_filter_narrows_the_list_and_leaves_its_mark()
     {
-        Items.AddItem(Sword, 1, 1, 0, false);
-        Items.AddItem(7201, 1, 1, 0, false);
+        Items.AddItem(Sword, 1, notify: false);
+        Items.AddItem(7201, 1, notify: false);
         Tap("Bag");
         Tap("Filter");
         Tap("RarityButton");
@@ -66,7 +66,7 @@ public class BagTests : ScreenFixture
     public void Whoever_rests_on_a_chest_can_open_it_from_there()
     {
         const int Chest = 600008;
-        Items.AddItem(Chest, 7, 1, 0, false);
+        Items.AddItem(Chest, 7, notify: false);
         Tap("Bag");
         Tap("Items");
         Game.Input.PointerMove(Bag.ItemsGrid.Object.GetAllBelow<ItemDisplayBoxScript>().Find(box => box.Item!.ItemId == Chest)!.Object.Position);

@@ -12,7 +12,7 @@ public class EquipmentTests : ScreenFixture
     [Fact]
     public void What_was_in_a_crate_is_worn_and_makes_the_player_stronger()
     {
-        Items.AddItem(WelcomeCrate, 1, 1, 0, true);
+        Items.AddItem(WelcomeCrate, 1);
         Tap("Bag");
         Tap("Items");
         Tap(BagPanelScript.Instance.ItemsGrid.Show<ClientItemStack>(stack => stack.Item.ItemId == WelcomeCrate)!);
@@ -34,7 +34,7 @@ public class EquipmentTests : ScreenFixture
         Press(Key.Escape);
         Press(Key.Escape);
 
-        Items.AddItem(ItemHelper.ITEM_PARTS_ITEM_ID, 181, 1, 0, true);
+        Items.AddItem(ItemHelper.ITEM_PARTS_ITEM_ID, 181);
         RaiseHonour(13);
         Tap("Workshop");
         Tap("Workshop 1");
@@ -79,7 +79,7 @@ public class EquipmentTests : ScreenFixture
 
     private static OwnedItem Give(int itemId, int level = 1)
     {
-        Items.AddItem(itemId, 1, level, 0, true);
+        Items.AddItem(itemId, 1, level);
         return Items.PlayerItems[^1];
     }
 

@@ -10,8 +10,8 @@ public class UpgradeTests : ScreenFixture
     [Fact]
     public void The_level_is_what_the_screen_says()
     {
-        Items.AddItem(Sword, 1, 1, 10, false);
-        Items.AddItem(ItemHelper.ITEM_PARTS_ITEM_ID, ItemHelper.GetUpgradeRequiredItems(Items.PlayerItems[0], 30)[0].Count, 1, 0, false);
+        Items.AddItem(Sword, 1, 1, 10, notify: false);
+        Items.AddItem(ItemHelper.ITEM_PARTS_ITEM_ID, ItemHelper.GetUpgradeRequiredItems(Items.PlayerItems[0], 30)[0].Count, notify: false);
         Popup.Show(WorkshopManager.Instance.Workshops[0]);
         Game.Step();
         Assert.False(Popup.BuildButton.CanUse);
