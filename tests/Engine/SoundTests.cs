@@ -18,8 +18,7 @@ public sealed class SoundTests() : EngineFixture(ContentPack.Shipped)
         Engine.Run(0.1);
         Assert.False(source.IsPlaying);
 
-        source.Loop(clip);
-        Engine.Run(seconds * 3);
+        source.Play(clip);
         Assert.True(source.IsPlaying);
         source.Object.Active = false;
         Assert.False(source.IsPlaying);

@@ -19,7 +19,7 @@ internal sealed class SoundOut(TimeProvider clock) : ISoundOut, IDisposable
     /// <summary>Nobody hears a game that is minimised. Everything plays on, and is back in its place.</summary>
     public static void Mute(bool isMuted) => SoundEffect.MasterVolume = isMuted ? 0 : 1;
 
-    public IVoice? Begin(SoundClip clip, float volume, bool loops)
+    public IVoice? Begin(SoundClip clip, float volume)
     {
         if (isSilent)
         {
@@ -43,7 +43,7 @@ internal sealed class SoundOut(TimeProvider clock) : ISoundOut, IDisposable
                 effects[clip] = effect = new SoundEffect(clip.Samples, SoundClip.SamplesPerSecond, AudioChannels.Mono);
             }
 
-            return occasion.Begin(effect.CreateInstance(), volume, loops);
+            return occasion.Begin(effect.CreateInstance(), volume);
         }
         catch (NoAudioHardwareException e)
         {
@@ -93,11 +93,10 @@ internal sealed class SoundOut(TimeProvider clock) : ISoundOut, IDisposable
             return !isCrowded;
         }
 
-        public IVoice Begin(SoundEffectInstance voice, float volume, bool loops)
+        public IVoice Begin(SoundEffectInstance voice, float volume)
         {
             last = clock.GetTimestamp();
             voice.Volume = Math.Clamp(volume, 0, 1);
-            voice.IsLooped = loops;
             voice.Play();
             voices.Add(voice);
             return new Voice(voice);

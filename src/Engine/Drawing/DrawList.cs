@@ -70,10 +70,6 @@ public sealed class DrawList
         }
     }
 
-    /// <summary>Covers an area around the origin with one colour.</summary>
-    public void Fill(in Matrix3x2 place, Vector2 size, Colour colour) =>
-        commands.Add(new DrawCommand(-1, default, place * View, -size / 2, size, colour, false, Clip, null));
-
     /// <summary>Draws the picture around the origin in the size given: in nine parts if it has a cut, else stretched.</summary>
     /// <param name="glows">Adds its light to what lies below.</param>
     public void Picture(Picture picture, in Matrix3x2 place, Vector2 size, Colour colour, bool glows = false)

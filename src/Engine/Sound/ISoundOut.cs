@@ -4,7 +4,7 @@ namespace Vellumbra.Sound;
 public interface ISoundOut
 {
     /// <returns>Nothing if the clip stays unheard: too many like it sound already.</returns>
-    IVoice? Begin(SoundClip clip, float volume, bool loops);
+    IVoice? Begin(SoundClip clip, float volume);
 }
 
 /// <summary>A clip that sounds.</summary>

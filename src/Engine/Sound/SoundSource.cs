@@ -15,15 +15,22 @@ public sealed class SoundSource : Component
     public bool IsPlaying => playing.Exists(one => one.End > Engine.RealTime);
 
     /// <summary>Plays the clip once, over what already sounds.</summary>
-    public void Play(string clip, float volume = 1) => Begin(clip, volume, loops: false);
-
-    /// <summary>Fades music in and plays it again and again.</summary>
-    public void Loop(string clip, float volume = 1)
+    public void Play(string name, float volume = 1)
     {
-        if (Begin(clip, 0, loops: true) is { } voice)
+        if (!IsEnabled || Engine.Content is not { } content)
         {
-            Tween.Value(voice, 0, volume, FadeSeconds, now => voice.Volume = now).Eased(Ease.Linear).Real();
+            return;
         }
+
+        var clip = SoundClip.Find(content, name) ?? throw new ArgumentException($"There is no sound '{name}'.", nameof(name));
+        var voice = Engine.SoundOut?.Begin(clip, volume);
+        playing.RemoveAll(one => one.End <= Engine.RealTime);
+        if (voice != null && clip.Seconds >= FanfareSeconds)
+        {
+            playing.FindAll(one => one.Occasion == clip.Occasion).ForEach(one => FadeOut(one.Voice, GiveWaySeconds));
+        }
+
+        playing.Add((voice, Engine.RealTime + clip.Seconds, clip.Occasion));
     }
 
     /// <summary>Fades out what sounds.</summary>
@@ -34,25 +41,6 @@ public sealed class SoundSource : Component
     }
 
     protected override void Disabled() => Stop();
-
-    private IVoice? Begin(string name, float volume, bool loops)
-    {
-        if (!IsEnabled || Engine.Content is not { } content)
-        {
-            return null;
-        }
-
-        var clip = SoundClip.Find(content, name) ?? throw new ArgumentException($"There is no sound '{name}'.", nameof(name));
-        var voice = Engine.SoundOut?.Begin(clip, volume, loops);
-        playing.RemoveAll(one => one.End <= Engine.RealTime);
-        if (voice != null && clip.Seconds >= FanfareSeconds)
-        {
-            playing.FindAll(one => one.Occasion == clip.Occasion).ForEach(one => FadeOut(one.Voice, GiveWaySeconds));
-        }
-
-        playing.Add((voice, loops ? double.PositiveInfinity : Engine.RealTime + clip.Seconds, clip.Occasion));
-        return voice;
-    }
 
     private void FadeOut(IVoice? voice, float seconds)
     {

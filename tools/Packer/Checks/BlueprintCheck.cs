@@ -17,15 +17,17 @@ public sealed class BlueprintCheck : TableCheck
 
         var derived = tables.Items.Where(row => row.Value is EquipmentItem or RuneItem or MasteryOrbBase).Select(row => row.Value.Id).ToHashSet();
         var problems = Repeated(tables.TradeBlueprints, blueprint => blueprint.Id, "the id")
-            .Concat(tables.TradeBlueprints.Where(row => derived.Contains(row.Value.Id)).Select(row => row.Problem("an item has a blueprint with this id already")))
-            .Concat(tables.TradeBlueprints.Where(row => row.Value.ProducedItems is not { Count: > 0 } || row.Value.RequiredItems is null).Select(row => row.Problem("it must take and make something")))
-            .Concat(tables.TradeBlueprints.Where(row => row.Value.ProducedItems?.FirstOrDefault()?.Count != 1 || row.Value.ProductionTimeFactor < 1).Select(row => row.Problem("it must make one thing at a time, and take time for it")))
-            .Concat(tables.TradeBlueprints.Where(row => row.Value.RequiredItems?.TrueForAll(stack => IsMaterial(stack, derived)) == false).Select(row => row.Problem("it must take amounts of materials, at level 1")));
+            .Concat(All(blueprint => derived.Contains(blueprint.Id), "an item has a blueprint with this id already"))
+            .Concat(All(blueprint => blueprint.ProducedItems is not { Count: > 0 } || blueprint.RequiredItems is null, "it must take and make something"))
+            .Concat(All(blueprint => blueprint.ProducedItems?.FirstOrDefault()?.Count != 1 || blueprint.ProductionTimeFactor < 1, "it must make one thing at a time, and take time for it"))
+            .Concat(All(blueprint => blueprint.RequiredItems?.TrueForAll(stack => IsMaterial(stack, derived)) == false, "it must take amounts of materials, at level 1"));
         return tables.TradeBlueprints.Any(row => IsTutorialScroll(row.Value))
             ? problems
             : problems.Append(new Problem(
                 "tables/item_definitions/TradeBlueprints.json", "file",
                 "one combining recipe must make a scroll of at most 25,000,000 gold and 500 item parts within two hours"));
+
+        IEnumerable<Problem> All(Func<Blueprint, bool> areWrong, string text) => tables.TradeBlueprints.Where(row => areWrong(row.Value)).Select(row => row.Problem(text));
     }
 
     /// <summary>The workshop pays with nothing else.</summary>

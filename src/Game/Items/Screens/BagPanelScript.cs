@@ -76,11 +76,13 @@ public sealed class BagPanelScript : Screen<BagPanelScript>
     {
         if (tab == BagTab.Blueprints)
         {
-            ItemsGrid.Fill(GetBlueprints(), ItemPrefab, (ItemDisplayBoxScript box, ClientBlueprintStack stack) => box.Set(stack, blueprint => ItemInfoPopup.Instance.Show(blueprint, showActions: true)));
+            ItemsGrid.Fill(GetBlueprints(), ItemPrefab, (ItemDisplayBoxScript box, ClientBlueprintStack stack) =>
+                box.Set(stack, blueprint => ItemInfoPopup.Instance.Show(blueprint, showActions: true)));
         }
         else
         {
-            ItemsGrid.Fill(GetStacks(), ItemPrefab, (ItemDisplayBoxScript box, ClientItemStack stack) => box.Set(stack.Item, stack.Count, item => ItemInfoPopup.Instance.Show(item, showActions: true)));
+            ItemsGrid.Fill(GetStacks(), ItemPrefab, (ItemDisplayBoxScript box, ClientItemStack stack) =>
+                box.Set(stack.Item, stack.Count, item => ItemInfoPopup.Instance.Show(item, showActions: true)));
         }
 
         var isLimited = tab is BagTab.Equipment or BagTab.Runes;
