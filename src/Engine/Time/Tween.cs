@@ -24,7 +24,7 @@ public sealed class Tween
     private Action? completed;
     private Ease ease = Ease.Out;
     private float wait;
-    private int rounds = 1;
+    private bool isEndless;
     private bool backAndForth;
     private bool hasBegun;
 
@@ -112,10 +112,10 @@ public sealed class Tween
         return this;
     }
 
-    /// <summary>Repeats, without end when <paramref name="times"/> is 0.</summary>
-    public Tween Loop(int times = 0, bool andBack = true)
+    /// <summary>Repeats without end.</summary>
+    public Tween Loop(bool andBack = true)
     {
-        (rounds, backAndForth) = (times, andBack);
+        (isEndless, backAndForth) = (true, andBack);
         return this;
     }
 
@@ -143,14 +143,9 @@ public sealed class Tween
         }
 
         var turns = Seconds <= 0 ? double.PositiveInfinity : (Passed - wait) / Seconds;
-        var isOver = rounds > 0 && turns >= rounds;
-        if (isOver)
-        {
-            turns = rounds;
-        }
-
-        var turn = isOver ? rounds - 1 : (int)turns;
-        var at = (float)(turns - turn);
+        var isOver = !isEndless && turns >= 1;
+        var turn = isOver ? 0 : (int)turns;
+        var at = isOver ? 1 : (float)(turns - turn);
         set(Curve(backAndForth && turn % 2 == 1 ? 1 - at : at));
         if (isOver && IsRunning)
         {

@@ -1,8 +1,8 @@
 namespace Vellumbra.Levels;
 
 /// <summary>
-/// How a battle has ended, what it brings, and who fought best. It gives the rewards out. Whoever shows it says what to do when
-/// the player has seen it.
+/// How a battle has ended, what it brings, and who fought best. It gives the rewards out. Whoever shows it keeps the result at the
+/// same time, and says what the player is led to when he has seen it.
 /// </summary>
 public sealed partial class StageCompletePopup : Popup<StageCompletePopup>
 {

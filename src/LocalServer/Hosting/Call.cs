@@ -19,7 +19,7 @@ internal sealed class Call(HttpContext context, string player, byte[] body, bool
     public string Id(string name) => Ids.IsId(Text(name)) ? Text(name) : throw new Refusal();
 
     /// <summary>The player in the path, who must be the one that asks.</summary>
-    public string Own(string name = "player") => Id(name) == player || allowsTools ? Text(name) : throw Refusal.NotYours;
+    public string Own() => Id("player") == player || allowsTools ? Text("player") : throw Refusal.NotYours;
 
     public void MustBeOwn(string? id)
     {

@@ -20,7 +20,7 @@ internal sealed class Routes(IEndpointRouteBuilder endpoints, Database database,
 
     public void Put<T>(string path, Func<Call, T> answer, int size = UsualSize, bool isOpen = false) => Map("PUT", path, answer, size, isOpen);
 
-    public void Post<T>(string path, Func<Call, T> answer, int size = UsualSize, bool isOpen = false) => Map("POST", path, answer, size, isOpen);
+    public void Post<T>(string path, Func<Call, T> answer, bool isOpen = false) => Map("POST", path, answer, UsualSize, isOpen);
 
     private void Map<T>(string method, string path, Func<Call, T> answer, int size, bool isOpen) => endpoints.MapMethods(path, [method], async context =>
     {
