@@ -131,4 +131,11 @@ public static partial class UiUtils
         button.Key = isGolden && hasKey ? Key.Enter : Key.None;
         caption.Colour = isGolden ? Ink : Colour.White;
     }
+
+    /// <summary>The same for one that says its price.</summary>
+    public static void SetGolden(Button button, Label caption, Label cost, bool isGolden)
+    {
+        SetGolden(button, caption, isGolden);
+        cost.Colour = caption.Colour;
+    }
 }

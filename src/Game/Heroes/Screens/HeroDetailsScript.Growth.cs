@@ -21,7 +21,9 @@ public sealed partial class HeroDetailsScript
 
     public Label LevelUpCharButtonCostLabel10 { get; set; }
 
-    public SceneObject BreakthroughButton { get; set; }
+    public Button BreakthroughButton { get; set; }
+
+    public Label BreakthroughButtonLabel { get; set; }
 
     public Label BreakthroughItemCost { get; set; }
 
@@ -82,7 +84,7 @@ public sealed partial class HeroDetailsScript
         {
             OkayDialog.Instance.Show($"{hero.Name} must have a character level of {hero.MaxLevel} before they can be reincarnated.");
         }
-        else if (!ItemManager.Instance.HasItemStack(ItemHelper.SCROLL_ITEM_ID, GameDefinitions.GetReincarnationCost(hero)))
+        else if (!CanPayBreakthrough(hero))
         {
             UiUtils.OfferShop("Scrolls");
         }
@@ -210,9 +212,13 @@ public sealed partial class HeroDetailsScript
         LevelUpCharButtonLabel10.Text = $"Level Up x{levels}";
         UiUtils.ShowPrice(LevelUpCharButtonCostLabel10, UiUtils.AbbreviateNumber(gold));
 
-        BreakthroughButton.Active = hero.CanBreakThrough;
+        BreakthroughButton.Object.Active = hero.CanBreakThrough;
+        UiUtils.SetGolden(BreakthroughButton, BreakthroughButtonLabel, BreakthroughItemCost, CanPayBreakthrough(hero));
         UiUtils.ShowPrice(BreakthroughItemCost, ItemNeedScript.GetText(ItemHelper.SCROLL_ITEM_ID, GameDefinitions.GetReincarnationCost(hero)));
     }
+
+    private static bool CanPayBreakthrough(JobBasedHeroViewModel hero) =>
+        ItemManager.Instance.HasItemStack(ItemHelper.SCROLL_ITEM_ID, GameDefinitions.GetReincarnationCost(hero));
 
     /// <summary>To the left, so that the button stays under the pointer.</summary>
     private static void Widen(Button button, float width)
@@ -233,8 +239,7 @@ public sealed partial class HeroDetailsScript
             ? string.Join('\n', new[] { "Health", "Damage", "Armor" }.Select(stat => $"Base {stat}: {UiUtils.GreenText($"+{bonus:P0}")}"))
             : $"{hero.Name} has reached the max breakthrough cap.";
         ReincCost.Set(ItemHelper.SCROLL_ITEM_ID, GameDefinitions.GetReincarnationCost(hero));
-        UiUtils.SetGolden(
-            HeroDoReincarnateButton, HeroDoReincarnateButtonLabel, hero.CanBreakThrough && ItemManager.Instance.HasItemStack(ItemHelper.SCROLL_ITEM_ID, GameDefinitions.GetReincarnationCost(hero)));
+        UiUtils.SetGolden(HeroDoReincarnateButton, HeroDoReincarnateButtonLabel, hero.CanBreakThrough && CanPayBreakthrough(hero));
         ReincReward.Set(ItemHelper.CreateOwnedItem(ItemHelper.SKILL_BOOK_ITEM_ID));
         ReincRewardLabel.Text = $"{BooksPerBreakthrough * (hero.ReincarnationCount + 1)}";
     }

@@ -27,6 +27,10 @@ public sealed class RecruitableHeroInfoScript : Component
 
     public Label BackgroundLabel { get; set; }
 
+    public Button RecruitHeroButton { get; set; }
+
+    public Label RecruitHeroButtonLabel { get; set; }
+
     public Label HireCostLabel { get; set; }
 
     public SceneObject AvatarPlaceholder { get; set; }
@@ -103,8 +107,9 @@ public sealed class RecruitableHeroInfoScript : Component
     {
         if (Object.Active)
         {
-            var cost = UiUtils.AbbreviateNumber(HireCost);
-            UiUtils.ShowPrice(HireCostLabel, Facts.Alpha == 0 ? "?" : CurrencyManager.Instance.HasEnoughGold(HireCost) ? cost : $"[FF0000]{cost}[-]");
+            var (isKnown, canPay) = (Facts.Alpha > 0, CurrencyManager.Instance.HasEnoughGold(HireCost));
+            UiUtils.ShowPrice(HireCostLabel, isKnown ? UiUtils.AbbreviateNumber(HireCost) : "?", canPay || !isKnown);
+            UiUtils.SetGolden(RecruitHeroButton, RecruitHeroButtonLabel, HireCostLabel, canPay || !isKnown);
         }
     }
 
