@@ -88,6 +88,9 @@ public sealed class FriendTests : HostFixture
         UntilAnswered(again, () => OkayDialog.Instance.IsOpen);
         Assert.Contains(told, OkayDialog.Instance.DialogText.Text);
         Assert.Single(SocialManager.Instance.FriendIds());
+
+        // Also if the game is killed now.
+        Assert.Equal(honour == 10, ServerManager.Instance.GetHeroData(localOnly: true)!.PlayerHeroes.Exists(hero => hero.Name == "ANNA"));
     }
 
     [Fact]

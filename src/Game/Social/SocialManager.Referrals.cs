@@ -102,10 +102,12 @@ public sealed partial class SocialManager
     private void Accept(PlayerInfo referrer)
     {
         (ReferrerInfo, Player.ReferrerPlayerId) = (referrer, referrer.PlayerId);
+        HeroManager.Instance.HireHero(HeroFactory.Instance.Build(RandomGenerator.CreateDefaultHeroes(referrer).Single()), fromRecruitables: false);
+
+        // This saves all.
         SetFriends([.. FriendIds(), referrer.PlayerId]);
         ServerManager.Instance.SavePlayerInfo(localOnly: false);
         SetReferralStarted();
-        HeroManager.Instance.HireHero(HeroFactory.Instance.Build(RandomGenerator.CreateDefaultHeroes(referrer).Single()), fromRecruitables: false);
     }
 
     /// <summary>What the server did not confirm last time is tried again.</summary>
