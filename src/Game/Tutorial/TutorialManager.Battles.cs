@@ -29,8 +29,8 @@ public partial class TutorialManager
         yield return Say("You may have noticed that when completing stages, you gain a boost to your offline income.");
         yield return Say(Speaker.ShowGreedy, "This vault is where all that Gold and Experience end up.");
         yield return Say(Speaker.ShowGreedy, "The vault can be upgraded to increase it's capacity. Let me gift you some gems to upgrade now.", "VaultUpgradeButton");
-        yield return GiveGems(GiftedGems);
         MarkTutorialCompleted(Vault);
+        yield return GiveGems(GiftedGems);
         if (GameStats.GetVaultUpgradeCost() <= GiftedGems)
         {
             yield return Tap("VaultUpgradeButton");
@@ -57,8 +57,8 @@ public partial class TutorialManager
         yield return Say("The Gem Shoppe allows you to buy equipment chests and various parts for upgrading items and heroes.");
         yield return Say("I'll give you some Gems to get your started. Click the Gem button and see if you can find something useful! I recommend a Sack of Potions.");
         yield return Say("Once purchased and opened via the Loot tab, potions can give your heroes a temporary boost to thier stats.");
-        yield return GiveGems(GiftedGems);
         MarkTutorialCompleted(Shop);
+        yield return GiveGems(GiftedGems);
         yield return Say(Speaker.ShowInLove, "Another useful thing to know in the shoppe, is the Daily rewards. This allows you to view a short Ad to receive a small token of appreciation.\n\nEvery ad view and purchase helps ensure the future of the game!");
         yield return Say("Good luck and happy shopping!");
     }

@@ -63,8 +63,8 @@ public partial class TutorialManager
         yield return Say("Thats a good start!\n\nNow, what would a hero be without some shiny equipment?!\n\nYou normally gain items by completing stages, achievements and crafting. Just to name a few ways.");
         yield return Tap("HeroEquipButton");
         yield return Say("You're in luck. I found my old Family Sword while clearing up the other day. Here, take it.", "HeroEquipRightHandButton");
-        yield return GiveItem(FamilySword, SwordLevel, 1);
         MarkTutorialCompleted(LevelUp);
+        yield return GiveItem(FamilySword, SwordLevel, 1);
         yield return Tap("HeroEquipRightHandButton");
         yield return Tap(() => ItemSelectionPanelScript.Instance.EquipItemsGrid.Find(FamilySword, SwordLevel)?.Get<Control>(), "The sword");
         yield return Tap("EquipItemSelectButton");
@@ -74,8 +74,8 @@ public partial class TutorialManager
     private IEnumerator<Wait> UseSpeedPotion()
     {
         yield return Say("These easy battles can feel a bit slow, can't they? I might have something to help with that.");
-        yield return GiveItem(SpeedPotion, 1, 10);
         MarkTutorialCompleted(SpeedPotions);
+        yield return GiveItem(SpeedPotion, 1, 10);
         yield return Say("These potions will make the game run at 2x speed! Let's use one now!");
         yield return Tap("LootBagButton");
         yield return Tap("LootBagPotionsButton");

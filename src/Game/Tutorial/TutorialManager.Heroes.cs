@@ -40,8 +40,8 @@ public partial class TutorialManager
         }
 
         yield return Say("Oh, before I forget - breakthrough of a hero requires a Scroll of Breakthrough. They can normally be attained by conquering stages or crafting. I'll give you one this time though.");
-        yield return GiveItem(ItemHelper.SCROLL_ITEM_ID, 1, 1);
         MarkTutorialCompleted(Breakthrough);
+        yield return GiveItem(ItemHelper.SCROLL_ITEM_ID, 1, 1);
         yield return Tap("HeroReincarnateButton");
         yield return Say("A breakthrough of a hero will give them a permenant boost to Health, Armor and Damage. Each breakthrough also increases the level cap of the hero by 50.", "HeroDoReincarnateButton");
         yield return Tap("HeroDoReincarnateButton");
@@ -62,8 +62,8 @@ public partial class TutorialManager
         yield return Tap("HeroOpenPromotionButton");
         yield return Say("Promoting a hero requires them to have attained a certain number of skill points and breakthroughs.");
         yield return Say("It also requires a certain number of Certificates of Promotion. Here's one to get you started.");
-        yield return GiveItem(ItemHelper.CERTIFICATE_ITEM_ID, 1, 5);
         MarkTutorialCompleted(Promotion);
+        yield return GiveItem(ItemHelper.CERTIFICATE_ITEM_ID, 1, 5);
         yield return Tap("HeroDoPromotionButton");
         yield return Tap("ConfirmationDialogYesButton");
         yield return Say("That's it! Your hero has been promoted. Continue reincarnating and promoting your heroes in order have the strongest team!");
@@ -80,8 +80,8 @@ public partial class TutorialManager
         yield return Say("Heroes can equip skills that are cast automatically during battle. These skills are based on job and can be unlocked and upgraded via the skill tree.");
         yield return Say("Both mastery and skill nodes are unlocked using Skill Books. These can be earned from battles or crafted.");
         yield return Say("Now, touch the heroes first unlockable skill. I'll give you some skill books to use as well.");
-        yield return GiveItem(ItemHelper.SKILL_BOOK_ITEM_ID, 1, 1000);
         MarkTutorialCompleted(ClassSkills);
+        yield return GiveItem(ItemHelper.SKILL_BOOK_ITEM_ID, 1, 1000);
         yield return HighlightFirstSkillInSkillTree();
         yield return Say("Let's unlock this skill now.", "SkillTreeNodePopupUpgradeButton");
         yield return Tap("SkillTreeNodePopupUpgradeButton");

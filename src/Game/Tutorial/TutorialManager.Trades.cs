@@ -15,8 +15,8 @@ public partial class TutorialManager
         yield return Say("Let's try this out by crafting some Breakthrough Scrolls.");
         yield return Tap("WorkshopPopupTradeButton");
         yield return Say("I'll give you the required items this first time.");
-        yield return GiveGold(2.5e7);
         MarkTutorialCompleted(Workshops);
+        yield return GiveGold(2.5e7);
         yield return GiveItem(ItemHelper.ITEM_PARTS_ITEM_ID, 1, 500);
         yield return HighlightBlueprintFromGrid(BlueprintSelectPopupScript.Instance.BlueprintSelectGrid, ItemHelper.SCROLL_ITEM_ID);
         yield return Tap("BlueprintSelectQueueButton");

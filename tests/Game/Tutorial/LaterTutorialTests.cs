@@ -74,6 +74,19 @@ public class LaterTutorialTests : TutorialFixture
         Assert.Equal(["MapMenuVaultButton", "VaultUpgradeButton", "VaultCollectButton"], Follow());
     }
 
+    /// <summary>Or it would be given again to who closes the game while he reads of it.</summary>
+    [Fact]
+    public void A_tutorial_is_over_for_good_with_its_gift()
+    {
+        RaiseHonour(7);
+        Player.CompletedTutorialIds!.Add(2);
+        Clock.Now += TimeSpan.FromHours(5);
+        Begin();
+        var (gems, before) = (Gems, Player.CompletedTutorialIds.Count);
+        RunUntil(() => Gems > gems || (Hand.Follow([]) && Gems > gems), 60);
+        Assert.Equal(before + 1, Player.CompletedTutorialIds.Count);
+    }
+
     [Fact]
     public void A_defeat_leads_to_the_shop()
     {
