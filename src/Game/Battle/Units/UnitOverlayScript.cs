@@ -27,11 +27,15 @@ public sealed class UnitOverlayScript : Component
     /// <summary>With more texts than these on the field, quick hits on a unit add up to one number, a word isn't repeated, and what hardly scratches shows none.</summary>
     private const int ReadableTexts = 7;
 
+    /// <summary>What a boss's name, bar and health take up, in the overlay's own lengths.</summary>
+    private static readonly Vector2 BossText = new(220, 84);
+
     private const double SecondsToAddUp = 0.7;
     private const double Scratch = 0.01;
     private const float WordSize = 0.65f;
 
     private bool isSign;
+    private float lift;
     private (string Text, double Since) word;
     private (Ref<FloatingTextScript> Text, double Amount, bool Crit, Colour Colour, double Since) number;
 
@@ -58,7 +62,7 @@ public sealed class UnitOverlayScript : Component
     {
         SceneObjectUtils.ClearChildren(StatusIconContainer);
         StatusIcons.Clear();
-        (word, number) = (default, default);
+        (word, number, lift) = (default, default, 0);
         HideName();
         HideHealthBar();
     }
@@ -171,6 +175,31 @@ public sealed class UnitOverlayScript : Component
         }
     }
 
+    /// <summary>Where bosses stand close together, the texts of the farther one make room.</summary>
+    protected override void LateFrame()
+    {
+        if (Object.Parent?.Tag != "Boss" || (lift == 0 && Engine.Scene.Tagged("Boss").Count < 2))
+        {
+            return;
+        }
+
+        var room = Vector2.TransformNormal(BossText, Object.World);
+        var wanted = 0f;
+        foreach (var boss in Engine.Scene.Tagged("Boss"))
+        {
+            if (boss != Object.Parent && boss.GetBelow<UnitOverlayScript>() is { } other && (other.Rest.Y, other.Rest.X).CompareTo((Rest.Y, Rest.X)) < 0
+                && Math.Abs(other.Rest.X - Rest.X) < room.X)
+            {
+                wanted = Math.Max(wanted, other.Object.Position.Y + room.Y - Rest.Y);
+            }
+        }
+
+        // Softly, as they move about.
+        var next = lift + ((wanted - lift) / 8);
+        Object.Position += new Vector2(0, next - lift);
+        lift = next;
+    }
+
     private void Greet()
     {
         var unit = Object.Parent!;
@@ -180,6 +209,9 @@ public sealed class UnitOverlayScript : Component
         Tween.Value(NameText, 0, 1, 0.1f, alpha => NameText.Alpha = alpha).Delay(before * GreetingSeconds);
         Tween.Value(NameText, 1, 0, 0.3f, alpha => NameText.Alpha = alpha).Delay((before + 1) * GreetingSeconds);
     }
+
+    /// <summary>Where the overlay floats while nobody else is near.</summary>
+    private Vector2 Rest => Object.Position - new Vector2(0, lift);
 
     private bool IsCrowded => Engine.Scene.Tagged("FloatingText").Count > ReadableTexts;
 

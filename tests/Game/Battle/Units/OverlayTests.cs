@@ -69,6 +69,27 @@ public sealed class OverlayTests : BattleFixture
     }
 
     [Fact]
+    public void Texts_of_bosses_who_stand_close_make_room_for_each_other()
+    {
+        var (front, back, far) = (Boss(5, 0), Boss(6, 0.2f), Boss(16, 0));
+        Game.Run(1);
+        Assert.Equal((0, 0), (front.Position.Y, far.Position.Y));
+        Assert.InRange(back.Position.Y, 1.4f, 2);
+        front.Parent!.Position = new(0, 8);
+        Game.Run(1);
+        Assert.Equal(0.2f, back.Position.Y, 0.02f);
+
+        SceneObject Boss(float x, float y)
+        {
+            var body = Game.Pools.Take(Game.Templates.Find("HumanoidTemplate"));
+            (body.Tag, body.Position, body.Active) = ("Boss", new(x, y), true);
+            var overlay = Game.Pools.Take(Game.Templates.Find("UnitOverlay"), body);
+            overlay.Active = true;
+            return overlay;
+        }
+    }
+
+    [Fact]
     public void A_fallen_unit_lies_for_a_moment_then_a_stone_stands_there_for_a_while()
     {
         var body = Game.Pools.Take(Game.Templates.Find("HumanoidTemplate"));
