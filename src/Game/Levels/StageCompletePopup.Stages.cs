@@ -21,7 +21,7 @@ public sealed partial class StageCompletePopup
         {
             popup.BeginCountdown(isFinal ? "Into the same zone again" : "On to the next tile", isFinal ? stages.RepeatZone : leadOn);
         }
-        else if (isFinal && zone.ZoneType == ZoneType.TileMap && !stages.IsLastOfWorld(zone.Id))
+        else if (isFinal && zone.ZoneType == ZoneType.TileMap && !stages.IsLastOfWorld(zone.Id) && GameDefinitions.IsZoneModeUnlocked(stages.GetCurrentWorld()!.Id, zone.Id + 1, mode))
         {
             popup.SetNext("Next Zone", stages.EnterNextZone);
         }

@@ -38,6 +38,12 @@ public class StageBattleTests : StageFixture
         HeroManager.Instance.Heroes.ForEach(hero => hero.Level = hero.MaxLevel);
         Fight(Meadow, new(0, 1), win: false);
         Assert.EndsWith($"{Worlds[0].ZoneDefinitions[0].Name} in Horde mode is easier, and pays well.", Result.Description.Text);
+
+        // The next zone's horde has yet to be earned.
+        Tap("Return to Map");
+        Enter(0, ZoneMode.Horde);
+        Fight(Castle, new(0, 2), win: true);
+        Assert.False(Result.NextZoneButton.Object.Active);
     }
 
     /// <summary>The Meadow's levels, and all who come in them.</summary>
