@@ -14,9 +14,9 @@ public sealed class HeroSpellSelectPopup : Popup<HeroSpellSelectPopup>
 
     public Label DescriptionLabel { get; set; }
 
-    public SceneObject PrevButton { get; set; }
+    public Button PrevButton { get; set; }
 
-    public SceneObject NextButton { get; set; }
+    public Button NextButton { get; set; }
 
     public SceneObject ClearSlotButton { get; set; }
 
@@ -32,7 +32,7 @@ public sealed class HeroSpellSelectPopup : Popup<HeroSpellSelectPopup>
             return this;
         }
 
-        PrevButton.Active = NextButton.Active = nodes.Count > 1;
+        PrevButton.CanUse = NextButton.CanUse = nodes.Count > 1;
         var held = nodes.FindIndex(node => node.Id == Slots[slot]);
         ClearSlotButton.Active = held >= 0;
         SetItem(Math.Max(held, 0));

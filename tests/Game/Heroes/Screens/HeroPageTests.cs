@@ -127,7 +127,7 @@ public class HeroPageTests : LevelFixture
         (job.JobLevel, job.AssignedSkillIds[0], job.AssignedSkillIds[1]) = (2, 3, 777);
         Tap("HeroesButton");
         Tap(Page.HeroCard.HeroSummarySkillsGrid.Object.Children[1]);
-        Assert.False(HeroSpellSelectPopup.Instance.NextButton.Active);
+        Assert.False(HeroSpellSelectPopup.Instance.NextButton.CanUse);
         Tap("Apply");
         Assert.Equal([3, 5, -1], job.AssignedSkillIds);
     }
