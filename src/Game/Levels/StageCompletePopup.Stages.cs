@@ -44,13 +44,14 @@ public sealed partial class StageCompletePopup
         var stages = StageManager.Instance;
         var popup = Begin(won: false, "Defeat", AllFallen, TileIcon(stage));
         popup.Award(BattleRewardCalculator.GetStageDefeatLoot(stage, level, mode, stages.GetCurrentWorldProgress()!, stages.GetCurrentZone()!));
-        if (CanAllFightersGrow())
+        var easier = FindEasierZone(stages, mode);
+        if (CanFightersGrow(all: easier != null))
         {
-            popup.Mention("Your gold can make all of them stronger.");
+            popup.Mention("Your gold can make them stronger.");
         }
-        else if (FindEasierZone(stages, mode) is var (zone, easier))
+        else if (easier is var (zone, itsMode))
         {
-            popup.Mention($"{zone.Name} in {easier} mode is easier, and pays well.");
+            popup.Mention($"{zone.Name} in {itsMode} mode is easier, and pays well.");
         }
 
         popup.Show(ReturnToMap, done?.Invoke());
@@ -84,11 +85,14 @@ public sealed partial class StageCompletePopup
         popup.ReportDungeon(dungeon, rank, "Lost");
     }
 
-    /// <summary>The player has gold for another level of everybody whom he has sent.</summary>
-    private static bool CanAllFightersGrow()
+    /// <summary>The player has gold for another level of one of those whom he has sent, or of all.</summary>
+    private static bool CanFightersGrow(bool all)
     {
-        var growing = FormationManager.Instance.GetActiveFormationHeroes(false).Values.Where(hero => hero.Level < hero.MaxLevel).ToList();
-        return growing.Count > 0 && CurrencyManager.Instance.HasEnoughGold(growing.Sum(hero => GameDefinitions.GetHeroLevelUpCost(hero.Level, hero.ReincarnationCount)));
+        var costs = FormationManager.Instance.GetActiveFormationHeroes(false).Values
+            .Where(hero => hero.Level < hero.MaxLevel)
+            .Select(hero => GameDefinitions.GetHeroLevelUpCost(hero.Level, hero.ReincarnationCount))
+            .ToList();
+        return costs.Count > 0 && CurrencyManager.Instance.HasEnoughGold(all ? costs.Sum() : costs.Min());
     }
 
     /// <summary>Whoever doesn't get on has mostly overlooked that won zones can be won again.</summary>

@@ -32,7 +32,7 @@ public class StageBattleTests : StageFixture
         RunUntil(() => Struggle.Enemies.Count > 0, 2);
 
         Fight(Meadow, new(0, 1), win: false);
-        Assert.EndsWith("Your gold can make all of them stronger.", Result.Description.Text);
+        Assert.EndsWith("Your gold can make them stronger.", Result.Description.Text);
 
         Tap("Return to Map");
         HeroManager.Instance.Heroes.ForEach(hero => hero.Level = hero.MaxLevel);
