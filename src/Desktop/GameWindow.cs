@@ -32,7 +32,7 @@ internal sealed class GameWindow : PlayWindow
         // The first picture doesn't wait for its turn, but all later ones do.
         IsFixedTimeStep = false;
         var desks = Sdl.Desks();
-        var desk = desks.FirstOrDefault(new WindowPlace(0, 0, 1920, 1080, false));
+        var desk = desks.FirstOrDefault(new WindowPlace(0, 0, 1920, 1080, IsMaximised: false));
 
         // The first window takes nine tenths of the display's height.
         var height = desk.Height * 9 / 10;
@@ -47,7 +47,7 @@ internal sealed class GameWindow : PlayWindow
         place = WindowPlace.Read(options.DataFolder);
         if (place == null || place.Width < least.Width || place.Height < least.Height || !desks.Exists(place.IsOn))
         {
-            place = new WindowPlace(desk.X + ((desk.Width - width) / 2), desk.Y + ((desk.Height - height) / 2), width, height, false);
+            place = new WindowPlace(desk.X + ((desk.Width - width) / 2), desk.Y + ((desk.Height - height) / 2), width, height, IsMaximised: false);
         }
 
         SetFirstSize(place.Width, place.Height);

@@ -90,7 +90,7 @@ internal static partial class Sdl
         List<WindowPlace> desks = [];
         while (GetDisplayUsableBounds(desks.Count, out var area) == 0)
         {
-            desks.Add(new WindowPlace(area.X, area.Y, area.Width, area.Height, false));
+            desks.Add(new WindowPlace(area.X, area.Y, area.Width, area.Height, IsMaximised: false));
         }
 
         return desks;

@@ -19,7 +19,7 @@ public class WidgetTests : EngineFixture
         toggles[1].Value = true;
         toggles[1].Value = true;
         toggles[1].Press();
-        toggles[0].Set(true, false);
+        toggles[0].Set(on: true, notify: false);
         Assert.Equal(["A False", "B True"], Log);
         Assert.Equal([true, false, true], toggles.Select(toggle => toggle.Value));
 
@@ -70,7 +70,7 @@ public class WidgetTests : EngineFixture
         Drag(from, screen.Find("Slot")!.Position);
         Assert.Same(screen.Find("Slot"), item.Parent);
 
-        item.SetParent(content, true);
+        item.SetParent(content, keepPlace: true);
         item.Position = from;
         Engine.Input.PointerDown(from);
         Engine.Input.PointerMove(screen.Find("Slot")!.Position);

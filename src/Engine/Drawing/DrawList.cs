@@ -126,7 +126,7 @@ public sealed class DrawList
         var left = (int)(source.Width * from);
         source = source with { X = source.X + left, Width = (int)MathF.Ceiling(source.Width * to) - left };
         Vector2 a = At(start.Lower), b = At(end.Lower), c = At(start.Upper);
-        commands.Add(new DrawCommand(picture?.Page ?? -1, source, new Matrix3x2(a.X, a.Y, b.X, b.Y, c.X, c.Y), At(end.Upper), default, colour, glows, Clip, null, true));
+        commands.Add(new DrawCommand(picture?.Page ?? -1, source, new Matrix3x2(a.X, a.Y, b.X, b.Y, c.X, c.Y), At(end.Upper), default, colour, glows, Clip, null, IsPiece: true));
 
         Vector2 At(Vector2 corner) => Vector2.Transform(corner, View);
     }
@@ -137,7 +137,7 @@ public sealed class DrawList
 
     /// <summary>Draws a text that was laid out around the origin.</summary>
     public void Text(TextLayout text, in Matrix3x2 place, Colour colour) =>
-        commands.Add(new DrawCommand(-1, default, place * View, -text.Size / 2, text.Size, colour, false, Clip, text));
+        commands.Add(new DrawCommand(-1, default, place * View, -text.Size / 2, text.Size, colour, Glows: false, Clip, text));
 
     /// <summary>Cuts off what follows outside the area, and outside the clip already open, until <see cref="PopClip"/>.</summary>
     public void PushClip(Vector2 corner, Vector2 size)

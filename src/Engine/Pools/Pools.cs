@@ -21,7 +21,7 @@ public sealed class Pools(Engine engine)
 
             one.IsPooled = false;
             one.BeginUse();
-            template.Root.Apply(one, false);
+            template.Root.Apply(one, first: false);
             BeginAgain(one);
             if (parent == null)
             {
@@ -38,7 +38,7 @@ public sealed class Pools(Engine engine)
             return one;
         }
 
-        var made = template.Build(parent, false);
+        var made = template.Build(parent, active: false);
         made.BeginUse();
         return made;
     }
@@ -83,7 +83,7 @@ public sealed class Pools(Engine engine)
             return false;
         }
 
-        one.Template.Root.Apply(one, false);
+        one.Template.Root.Apply(one, first: false);
         BeginAgain(one);
         return true;
     }

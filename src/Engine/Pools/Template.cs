@@ -19,7 +19,7 @@ public sealed class Template(TemplateNode root)
     {
         var made = new SceneObject(Root.Name, parent, active: false) { Template = this, IsPooled = true };
         Root.Place(made);
-        Root.Apply(made, true);
+        Root.Apply(made, first: true);
         made.Active = active && Root.Active;
         Root.Create(made);
         made.IsPooled = false;

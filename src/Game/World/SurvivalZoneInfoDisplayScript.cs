@@ -64,7 +64,7 @@ public sealed class SurvivalZoneInfoDisplayScript : Screen<SurvivalZoneInfoDispl
     public void EnterSelectedZone()
     {
         var items = ItemManager.Instance;
-        if (!items.HasItemStack(ItemHelper.SURVIVAL_SUPPLIES_ITEM_ID, 1, 1, 0))
+        if (!items.HasItemStack(ItemHelper.SURVIVAL_SUPPLIES_ITEM_ID, 1))
         {
             var isSoldToday = ShopManager.Instance.TradeShopItems.Any(offer => offer.GetItems[0].Item.ItemId == ItemHelper.SURVIVAL_SUPPLIES_ITEM_ID);
             OkayDialog.Instance.Show(
@@ -74,7 +74,7 @@ public sealed class SurvivalZoneInfoDisplayScript : Screen<SurvivalZoneInfoDispl
 
         if (FormationManager.Instance.CheckHasHeroes())
         {
-            items.RemoveItem(ItemHelper.SURVIVAL_SUPPLIES_ITEM_ID, 1, 1, 0, notify: true);
+            items.RemoveItem(ItemHelper.SURVIVAL_SUPPLIES_ITEM_ID, 1);
             StageManager.Instance.EnterZone(world, zone, null, ZoneMode.Normal, autoConquest: false);
         }
     }

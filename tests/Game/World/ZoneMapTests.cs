@@ -101,7 +101,7 @@ public class ZoneMapTests : StageFixture
         Assert.Empty(Stages.CurrentZoneProgress!.BonusEffects);
 
         static void Lay(StageBase stage) =>
-            Map.TilesList[1].Setup(0, 1, Map.BaseStageLevel, tile => Map.SelectTile(tile, false), stage, ZoneMode.Normal);
+            Map.TilesList[1].Setup(0, 1, Map.BaseStageLevel, tile => Map.SelectTile(tile, force: false), stage, ZoneMode.Normal);
     }
 
     [Theory]

@@ -45,7 +45,7 @@ public sealed partial class Sheet
             var scale = root.Attribute("data-scale") is { } unit ? Numbers(unit, 1)[0] : 1;
             var area = Numbers(root.Attribute("viewBox") ?? throw new FormatException("the sheet has no viewBox"), 4);
             var shared = root.Elements().Where(element => element.Name == Svg + "defs" || element.Name == Svg + "style").ToArray();
-            OutlineBeneath(root, [.. OutlineFirst().Matches(string.Concat(root.Descendants(Svg + "style").Select(style => style.Value))).Select(match => match.Groups[1].Value)], false);
+            OutlineBeneath(root, [.. OutlineFirst().Matches(string.Concat(root.Descendants(Svg + "style").Select(style => style.Value))).Select(match => match.Groups[1].Value)], inherited: false);
             foreach (var group in root.Elements(Svg + "g").Where(group => group.Attribute("id") is not null))
             {
                 try

@@ -55,7 +55,7 @@ public sealed class SkillTreeNodePopup : Popup<SkillTreeNodePopup>
     protected override void Rebuild()
     {
         var level = hero!.ActiveJob.GetNodeLevel(node!, masteryLevel);
-        ShroudSprite.Colour = UiUtils.GetSkillTreeNodeColor(node!, level, true);
+        ShroudSprite.Colour = UiUtils.GetSkillTreeNodeColor(node!, level, isUnlocked: true);
         Icon.Picture = PrefabFactory.Instance.GetSkillIconSprite(node!.SpriteIconName ?? "");
         SmallDescriptionLabel.Text = $"{level}/{node.NumberOfLevels}";
         (NameLabel.Text, var lines) = node switch

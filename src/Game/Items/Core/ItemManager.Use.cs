@@ -10,7 +10,7 @@ public partial class ItemManager
             var used = ApplyConsumable(ItemHelper.CreateOwnedItem(itemId, baseLevel, upgradeLevel), amount);
             if (used > 0)
             {
-                RemoveItem(itemId, used, baseLevel, upgradeLevel, notify: true);
+                RemoveItem(itemId, used, baseLevel, upgradeLevel);
             }
         }
     }

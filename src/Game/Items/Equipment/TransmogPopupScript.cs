@@ -69,7 +69,7 @@ public sealed class TransmogPopupScript : Popup<TransmogPopupScript>
 
     private void SelectLookItem() => ItemChangePopupScript.Instance
         .Show("Select", SetLookItem)
-        .WithEquipmentType(ItemHelper.GetItem<EquipmentItem>(restyledItem)!.EquipmentType, false, restyledItem.Id)
+        .WithEquipmentType(ItemHelper.GetItem<EquipmentItem>(restyledItem)!.EquipmentType, includeTransmogged: false, restyledItem.Id)
         .WithInstantSelect();
 
     private void SetLookItem(OwnedItem? item)

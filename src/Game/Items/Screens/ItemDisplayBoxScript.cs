@@ -86,7 +86,7 @@ public sealed class ItemDisplayBoxScript : Component, IHasTooltip
         LockedIndicator.Active = item.IsLocked;
         return this;
 
-        void ShowInfo(OwnedItem shown) => ItemInfoPopup.Instance.Show(shown, null, false, hero).WithPanelDepth(GetScreenDepth() + 2);
+        void ShowInfo(OwnedItem shown) => ItemInfoPopup.Instance.Show(shown, null, showActions: false, hero).WithPanelDepth(GetScreenDepth() + 2);
     }
 
     /// <summary>Shows what the blueprint makes, at the level that it would have now.</summary>
@@ -110,7 +110,7 @@ public sealed class ItemDisplayBoxScript : Component, IHasTooltip
         (Blueprint, click) = (blueprint, () => (clickCallback ?? ShowInfo)(blueprint));
         return this;
 
-        void ShowInfo(BlueprintRecord shown) => ItemInfoPopup.Instance.Show(shown, false).WithPanelDepth(GetScreenDepth() + 2);
+        void ShowInfo(BlueprintRecord shown) => ItemInfoPopup.Instance.Show(shown, showActions: false).WithPanelDepth(GetScreenDepth() + 2);
     }
 
     /// <param name="clickCallback">Puts something in; it is given no item.</param>

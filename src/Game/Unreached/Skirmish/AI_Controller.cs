@@ -49,7 +49,7 @@ public sealed class AI_Controller : FirstOnly<AI_Controller>
     private static SceneObject Spawn(Template template, List<SceneObject> places)
     {
         var place = Chance.Game.Pick(places).Position;
-        var made = template.Build(null, false);
+        var made = template.Build(null, active: false);
         made.Position = place;
         made.Active = true;
         return made;

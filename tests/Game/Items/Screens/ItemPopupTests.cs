@@ -23,7 +23,7 @@ public class ItemPopupTests : ScreenFixture
     [InlineData(ItemHelper.SKILL_BOOK_ITEM_ID, 2, true, "")]
     public void An_item_offers_what_can_be_done_with_it(int itemId, int amount, bool showActions, string offers)
     {
-        Items.AddItem(itemId, amount, 1, 0, false);
+        Items.AddItem(itemId, amount, notify: false);
         var item = Items.PlayerItems.LastOrDefault() ?? ItemHelper.CreateOwnedItem(itemId, 1, 0);
         ItemInfoPopup.Instance.Show(item, showActions);
         Assert.Equal(offers, Offers());
@@ -33,11 +33,11 @@ public class ItemPopupTests : ScreenFixture
     public void What_is_locked_worn_or_lent_cant_be_exchanged()
     {
         var worn = Wear(FirstHero, EquipmentSlot.RightHand, Sword);
-        ItemInfoPopup.Instance.Show(worn, true);
+        ItemInfoPopup.Instance.Show(worn, showActions: true);
         Assert.Equal("Transmog, lock", Offers());
 
-        Items.AddItem(Rune, 1, 1, 0, false);
-        ItemInfoPopup.Instance.Show(Items.PlayerItems[^1], true);
+        Items.AddItem(Rune, 1, notify: false);
+        ItemInfoPopup.Instance.Show(Items.PlayerItems[^1], showActions: true);
         Game.Step();
         Tap("LockButton");
         Assert.Equal("lock", Offers());
@@ -52,8 +52,8 @@ public class ItemPopupTests : ScreenFixture
     [InlineData(WeaponCrate, 0, 0)]
     public void As_many_are_opened_as_the_bag_has_room_for(int itemId, int owned, int most)
     {
-        Items.AddItem(Rune, Items.GetBagCapacity() - 3, 1, 0, false);
-        Items.AddItem(itemId, owned, 1, 0, false);
+        Items.AddItem(Rune, Items.GetBagCapacity() - 3, notify: false);
+        Items.AddItem(itemId, owned, notify: false);
         var (opened, popup) = (0.0, OpenMultipleItemsPopup.Instance);
         popup.Show(itemId, count => opened = count);
         Game.Step();
@@ -75,8 +75,8 @@ public class ItemPopupTests : ScreenFixture
     [Fact]
     public void The_popups_about_a_chest_need_no_tooltip()
     {
-        Items.AddItem(Chest, 2, 1, 0, false);
-        ItemInfoPopup.Instance.Show(ItemHelper.CreateOwnedItem(Chest), true);
+        Items.AddItem(Chest, 2, notify: false);
+        ItemInfoPopup.Instance.Show(ItemHelper.CreateOwnedItem(Chest), showActions: true);
         Assert.False(ShowsTip(ItemInfoPopup.Instance.ItemInfo.ItemDisplayBox));
         Tap("Open X...");
         Assert.False(ShowsTip(OpenMultipleItemsPopup.Instance.ItemDisplayScript));
@@ -93,9 +93,9 @@ public class ItemPopupTests : ScreenFixture
     [Fact]
     public void A_full_bag_says_why_a_box_stays_shut()
     {
-        Items.AddItem(Rune, Items.GetBagCapacity(), 1, 0, false);
-        Items.AddItem(WeaponCrate, 2, 1, 0, false);
-        ItemInfoPopup.Instance.Show(ItemHelper.CreateOwnedItem(WeaponCrate), true);
+        Items.AddItem(Rune, Items.GetBagCapacity(), notify: false);
+        Items.AddItem(WeaponCrate, 2, notify: false);
+        ItemInfoPopup.Instance.Show(ItemHelper.CreateOwnedItem(WeaponCrate), showActions: true);
         Tap("Open X...");
         Assert.StartsWith("You can only have up to", OkayDialog.Instance.DialogText.Text);
     }
@@ -103,11 +103,11 @@ public class ItemPopupTests : ScreenFixture
     [Fact]
     public void A_sword_takes_the_look_of_another()
     {
-        Items.AddItem(Sword, 1, 1, 0, false);
-        Items.AddItem(7201, 1, 1, 0, false);
-        Items.AddItem(ItemHelper.TRANSMOG_ITEM_ID, 1, 1, 0, false);
+        Items.AddItem(Sword, 1, notify: false);
+        Items.AddItem(7201, 1, notify: false);
+        Items.AddItem(ItemHelper.TRANSMOG_ITEM_ID, 1, notify: false);
         var (plain, look) = (Items.PlayerItems[0], Items.PlayerItems[1]);
-        ItemInfoPopup.Instance.Show(plain, true);
+        ItemInfoPopup.Instance.Show(plain, showActions: true);
         Game.Step();
         Tap("Transmog");
         Tap("Transmog");
@@ -118,14 +118,14 @@ public class ItemPopupTests : ScreenFixture
         Tap(ItemChangePopupScript.Instance.ItemsGrid.Find(7201, 1)!.Object);
         Tap("Transmog");
         Tap("Yes");
-        Assert.Equal((look.Id, 0, false), (plain.TransmogItemId, Items.GetItemCount(ItemHelper.TRANSMOG_ITEM_ID, 1, 0), TransmogPopupScript.Instance.IsOpen));
+        Assert.Equal((look.Id, 0, false), (plain.TransmogItemId, Items.GetItemCount(ItemHelper.TRANSMOG_ITEM_ID), TransmogPopupScript.Instance.IsOpen));
     }
 
     [Fact]
     public void An_orb_works_from_the_slot_that_it_is_put_into()
     {
         var orb = Items.ItemIndex.Values.OfType<BaseStatMultiplierOrb>().First(orb => orb.StatMultipliers.ContainsKey(StatType.Health));
-        Items.AddItem(orb.Id, 1, 1, 0, false);
+        Items.AddItem(orb.Id, 1, notify: false);
         FirstHero.ActiveJob.MasteryLevel = 1;
         var health = FirstHero.Health;
         MasteryOrbPopup.Instance.Show(FirstHero);
