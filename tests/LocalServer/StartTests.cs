@@ -105,10 +105,19 @@ public sealed class StartTests : HostFixture
         using var game = Start(Task.FromResult(server.Url), () => ManagersInitializer.IsGameReady);
         game.Engine.Step();
         var speed = game.Engine.TimeScale;
+        using var silence = new ManualResetEventSlim();
+        using var nobody = new StubServer(_ =>
+        {
+            silence.Wait();
+            return (0, "");
+        });
+        ServerManager.Instance.SetBaseUrl(nobody.Url);
         Clock.Ahead = TimeSpan.FromHours(9);
         game.Engine.Step();
         Assert.Equal(("Resuming...", true, 0), (FullScreenLoadDialog.Instance.LoadingLabel.Text, FullScreenLoadDialog.Instance.IsOpen, game.Engine.TimeScale));
 
+        ServerManager.Instance.SetBaseUrl(server.Url);
+        silence.Set();
         Until(game, () => !FullScreenLoadDialog.Instance.IsOpen);
         Assert.Equal(speed, game.Engine.TimeScale);
     }
