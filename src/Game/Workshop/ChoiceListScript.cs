@@ -22,7 +22,8 @@ public sealed class ChoiceListScript : Component
 
     public void Set(bool hasChoice, int boxes)
     {
-        var hasAllRoom = !hasChoice && boxes > FewBoxes;
+        // Where there is nothing, nothing is to be chosen either.
+        var hasAllRoom = !hasChoice && (boxes is 0 or > FewBoxes);
         (Choice.Active, Hint.Active) = (hasChoice, !hasChoice && !hasAllRoom);
         var height = hasAllRoom ? HighFrame : LowFrame;
         if (ListFrame.Size.Y != height)

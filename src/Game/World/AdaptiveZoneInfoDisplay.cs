@@ -58,6 +58,7 @@ public sealed class AdaptiveZoneInfoDisplay : Single<AdaptiveZoneInfoDisplay>
         {
             StageManager.Instance.ResetDailyZoneProgress();
             SetRewardsDisplay();
+            WorldZoneSelectScript.Instance.ReloadZoneButtons();
         }
 
         var left = TimeLeft();

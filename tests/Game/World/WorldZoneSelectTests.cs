@@ -72,12 +72,14 @@ public class WorldZoneSelectTests : StageFixture
         Win("9N");
         Tap("Daily Hunt");
         Stages.GetCurrentWorldProgress()!.DailyZoneConquestCount = 5;
+        Page.ReloadZoneButtons();
         Page.SelectZone(Worlds[0].ZoneDefinitions[11], showEnter: true);
         var panel = AdaptiveZoneInfoDisplay.Instance;
         Assert.Equal(("5/21 Conquests", "Zone will reset in 12h 0m 0s "), (panel.StarsProgressBarText.Text, panel.ZoneResetTimerText.Text));
         Clock.Now = Clock.Now.AddHours(13);
         Game.Run(2);
         Assert.Equal(("0/21 Conquests", "Zone will reset in 23h 0m 0s "), (panel.StarsProgressBarText.Text, panel.ZoneResetTimerText.Text));
+        Assert.Equal("0/21 Conquests", Page.ZoneButtons[11].AdaptiveCountText.Text);
     }
 
     /// <param name="won">"2H" for the third zone in the mode of hordes.</param>
