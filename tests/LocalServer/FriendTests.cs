@@ -73,7 +73,7 @@ public sealed class FriendTests : HostFixture
 
     [Theory]
     [InlineData(10, "and a hero of that name has joined you")]
-    [InlineData(20, "you are friends now.")]
+    [InlineData(20, "To have you there as well, your friend adds")]
     public void An_invitation_counts_for_who_has_played_before(int honour, string told)
     {
         using var server = StartServer();

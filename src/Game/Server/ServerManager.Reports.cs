@@ -67,7 +67,7 @@ public partial class ServerManager
             var response = Execute(method, resource, Write(fight.Battle), BackgroundTimeout);
             if (!response.IsSuccess && !response.IsRefusal)
             {
-                UiUtils.ShowLastMessage("The game server does not answer. Your last fight is saved: it counts as soon as you play there again.");
+                UiUtils.ShowLastMessage("The game server does not answer. Please restart the game. Your last fight is saved: it counts as soon as you play there again.");
                 throw Failure(method, resource, response, response.Error);
             }
 

@@ -76,7 +76,7 @@ public sealed partial class SocialManager
             else
             {
                 SetFriends([.. FriendIds(), friend.PlayerId]);
-                OkayDialog.Instance.Show($"{Markup.Literal(friend.Name)} has invited you: you are friends now.");
+                OkayDialog.Instance.Show($"{Markup.Literal(friend.Name)} has invited you and is among your friends now. To have you there as well, your friend adds {Markup.Literal(Player.Name)}.");
             }
         }
     }
