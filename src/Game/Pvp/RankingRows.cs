@@ -25,7 +25,7 @@ internal static class RankingRows
     {
         var statistics = player.AllTimeStatistics ?? [];
         var won = statistics.GetValueOrDefault(PlayerStatistic.PvpGamesWon);
-        var lost = statistics.ContainsKey(PlayerStatistic.PvpGamesWon) && statistics.TryGetValue(PlayerStatistic.PvpGamesPlayed, out var played) ? played - won : 0;
+        var lost = statistics.TryGetValue(PlayerStatistic.PvpGamesPlayed, out var played) ? played - won : 0;
         return $"{UiUtils.AbbreviateNumber(won)}-{UiUtils.AbbreviateNumber(lost)}";
     }
 
