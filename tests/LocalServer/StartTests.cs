@@ -1,3 +1,5 @@
+using Vellumbra.LocalServer;
+
 namespace Vellumbra.Tests.LocalServer;
 
 public sealed class StartTests : HostFixture
@@ -101,23 +103,20 @@ public sealed class StartTests : HostFixture
     [Fact]
     public void After_a_long_sleep_the_game_first_asks_for_the_time()
     {
-        using var server = StartServer();
+        using var slow = new SlowClock(Clock);
+        using var server = GameServer.Start(new ServerOptions { DataFolder = FolderOf("server"), Clock = slow, Content = ServerContent.OfPack() });
         using var game = Start(Task.FromResult(server.Url), () => ManagersInitializer.IsGameReady);
         game.Engine.Step();
         var speed = game.Engine.TimeScale;
-        using var silence = new ManualResetEventSlim();
-        using var nobody = new StubServer(_ =>
+        slow.MayTell.Reset();
+        foreach (var hours in (int[])[9, 18])
         {
-            silence.Wait();
-            return (0, "");
-        });
-        ServerManager.Instance.SetBaseUrl(nobody.Url);
-        Clock.Ahead = TimeSpan.FromHours(9);
-        game.Engine.Step();
-        Assert.Equal(("Resuming...", true, 0), (FullScreenLoadDialog.Instance.LoadingLabel.Text, FullScreenLoadDialog.Instance.IsOpen, game.Engine.TimeScale));
+            Clock.Ahead = TimeSpan.FromHours(hours);
+            game.Engine.Step();
+            Assert.Equal(("Resuming...", true, 0), (FullScreenLoadDialog.Instance.LoadingLabel.Text, FullScreenLoadDialog.Instance.IsOpen, game.Engine.TimeScale));
+        }
 
-        ServerManager.Instance.SetBaseUrl(server.Url);
-        silence.Set();
+        slow.MayTell.Set();
         Until(game, () => !FullScreenLoadDialog.Instance.IsOpen);
         Assert.Equal(speed, game.Engine.TimeScale);
     }
@@ -156,5 +155,19 @@ public sealed class StartTests : HostFixture
         }
 
         Assert.Empty(Engine.Current.Failures);
+    }
+
+    /// <summary>A server's clock that can keep all its callers waiting.</summary>
+    private sealed class SlowClock(TimeProvider clock) : TimeProvider, IDisposable
+    {
+        public ManualResetEventSlim MayTell { get; } = new(true);
+
+        public override DateTimeOffset GetUtcNow()
+        {
+            MayTell.Wait();
+            return clock.GetUtcNow();
+        }
+
+        public void Dispose() => MayTell.Dispose();
     }
 }

@@ -16,6 +16,7 @@ public class ManagersInitializer : Single<ManagersInitializer>
     ];
 
     private DateTimeOffset lastStep;
+    private Routine? waking;
 
     /// <summary>False also in games that have no player: tests and simulated battles.</summary>
     public static bool IsGameReady => Engine.Current.One<ManagersInitializer>() is { IsInitialized: true };
@@ -57,9 +58,9 @@ public class ManagersInitializer : Single<ManagersInitializer>
     protected override void Frame()
     {
         var now = Engine.Wall.GetUtcNow();
-        if (IsInitialized && lastStep != default && (now - lastStep).Duration() > Sleep)
+        if (IsInitialized && lastStep != default && (now - lastStep).Duration() > Sleep && waking is not { IsRunning: true })
         {
-            StartRoutine("wake", WakeUp());
+            waking = StartRoutine("wake", WakeUp());
         }
 
         lastStep = now;
