@@ -66,6 +66,9 @@ internal static class Pages
 
             // By then the endless battle has begun.
             engine.Run(5);
+
+            // No player gets all this at once: the first pages shall not pay for it.
+            GC.Collect();
             yield return FirstOpenings(engine);
 
             Press(engine, "HeroesButton");

@@ -103,7 +103,7 @@ public abstract class ExchangePanel<TKind> : Component where TKind : notnull
         var available = GetAvailable(stock);
         NoItemsSelected.Active = chosen.Count == 0;
         NothingLeft.Text = available.Count > 0 ? "" : chosen.Count > 0 ? "You give all of it." : "There is nothing to give away.";
-        AvailableItemsGrid.Fill(available, ItemDisplayBoxPrefab, (ItemDisplayBoxScript box, (TKind Kind, double Count) one) => Show(box, one.Kind, one.Count, () => Move(one.Kind, 1)));
+        AvailableItemsGrid.Fill(available, ItemDisplayBoxPrefab, (ItemDisplayBoxScript box, KeyValuePair<TKind, double> one) => Show(box, one.Key, one.Value, () => Move(one.Key, 1)));
         ItemsToExchangeGrid.Fill(chosen, ChosenBoxPrefab, (ItemDisplayBoxScript box, KeyValuePair<TKind, double> one) => Show(box, one.Key, one.Value, () => Move(one.Key, -1)));
         var worth = GetWorth(chosen);
         UiUtils.SetGolden(ExchangeButton, ExchangeButtonLabel, worth.Count > 0);
@@ -111,11 +111,11 @@ public abstract class ExchangePanel<TKind> : Component where TKind : notnull
     }
 
     /// <summary>What the lists offer and has not been put in.</summary>
-    private List<(TKind Kind, double Count)> GetAvailable(IReadOnlyDictionary<TKind, double> stock) =>
+    private List<KeyValuePair<TKind, double>> GetAvailable(IReadOnlyDictionary<TKind, double> stock) =>
         [.. stock
             .Where(one => IsOffered(one.Key))
-            .Select(one => (one.Key, Count: one.Value - chosen.GetValueOrDefault(one.Key)))
-            .Where(one => one.Count > 0)];
+            .Select(one => KeyValuePair.Create(one.Key, one.Value - chosen.GetValueOrDefault(one.Key)))
+            .Where(one => one.Value > 0)];
 
     private void Move(TKind kind, int count)
     {

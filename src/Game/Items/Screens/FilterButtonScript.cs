@@ -13,16 +13,10 @@ public sealed class FilterButtonScript : Component
 
     public void ChangeFilters() => ItemFilterDialog.Instance.Show(ItemFilters, filter =>
     {
-        Use(filter);
+        (ItemFilters, HasFiltersIndicator.Active) = (filter, !filter.IsSameAs(ItemFilter.CreateAllInclusive()));
         Changed?.Invoke();
     });
 
     /// <summary>Lets everything through again, without a word to the screen that wants it so.</summary>
-    public void Clear() => Use(ItemFilter.CreateAllInclusive());
-
-    private void Use(ItemFilter filter)
-    {
-        ItemFilters = filter;
-        HasFiltersIndicator.Active = !filter.IsSameAs(ItemFilter.CreateAllInclusive());
-    }
+    public void Clear() => (ItemFilters, HasFiltersIndicator.Active) = (ItemFilter.CreateAllInclusive(), false);
 }
