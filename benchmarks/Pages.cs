@@ -64,8 +64,9 @@ internal static class Pages
             Enrich();
             Rehearsal.Compile(Rehearsal.Game());
 
-            // By then the endless battle has begun.
+            // By then the endless battle has begun, and the game has been drawn for a while.
             engine.Run(5);
+            new Painter(engine).Paint(new DrawList());
 
             // No player gets all this at once: the first pages shall not pay for it.
             GC.Collect();

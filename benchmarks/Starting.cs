@@ -58,6 +58,10 @@ internal static partial class Starting
             RedirectStandardOutput = true,
             Environment = { ["SDL_VIDEODRIVER"] = "offscreen", ["ALSOFT_DRIVERS"] = "null" },
         };
+
+        // The benchmarks' own, which the folder that players get does without.
+        start.Environment.Remove("DOTNET_EnableWriteXorExecute");
+        start.Environment.Remove("DOTNET_GCgen0size");
         using var process = Process.Start(start)!;
         process.StandardOutput.ReadToEnd();
         process.WaitForExit();

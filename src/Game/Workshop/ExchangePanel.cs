@@ -105,7 +105,7 @@ public abstract class ExchangePanel<TKind> : Component where TKind : notnull
         NothingLeft.Text = available.Count > 0 ? "" : chosen.Count > 0 ? "You give all of it." : "There is nothing to give away.";
         AvailableItemsGrid.Fill(available, ItemDisplayBoxPrefab, (ItemDisplayBoxScript box, KeyValuePair<TKind, double> one) => Show(box, one.Key, one.Value, () => Move(one.Key, 1)));
         ItemsToExchangeGrid.Fill(chosen, ChosenBoxPrefab, (ItemDisplayBoxScript box, KeyValuePair<TKind, double> one) => Show(box, one.Key, one.Value, () => Move(one.Key, -1)));
-        var worth = GetWorth(chosen);
+        var worth = chosen.Count > 0 ? GetWorth(chosen) : [];
         UiUtils.SetGolden(ExchangeButton, ExchangeButtonLabel, worth.Count > 0);
         ItemsFromExchangeGrid.Fill(worth, RewardBoxPrefab, (ItemDisplayBoxScript box, ClientItemStack stack) => box.Set(stack.Item, stack.Count));
     }

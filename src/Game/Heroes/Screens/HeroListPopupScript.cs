@@ -5,7 +5,8 @@ public sealed class HeroListPopupScript : Popup<HeroListPopupScript>
 {
     private const int Seed = 1;
 
-    private List<JobBasedHeroViewModel>? heroes;
+    /// <summary>By their jobs. They are made when they come into sight.</summary>
+    private readonly Dictionary<int, JobBasedHeroViewModel> masters = [];
 
     public Template HeroDisplayPrefab { get; set; }
 
@@ -13,9 +14,16 @@ public sealed class HeroListPopupScript : Popup<HeroListPopupScript>
 
     public HeroListPopupScript Show()
     {
-        heroes ??= [.. HeroFactory.Instance.JobDefinitionVMs.OrderBy(job => job.Name, StringComparer.Ordinal).Select(Master)];
         Open();
-        HeroGrid.Fill(heroes, HeroDisplayPrefab, (HeroInfoPanelScript panel, JobBasedHeroViewModel hero) => panel.SetHero(hero, showEquipment: false, skipProgress: true));
+        HeroGrid.Fill(HeroFactory.Instance.JobDefinitionVMs.OrderBy(job => job.Name, StringComparer.Ordinal), HeroDisplayPrefab, (HeroInfoPanelScript panel, JobViewModel job) =>
+        {
+            if (!masters.TryGetValue(job.Id, out var master))
+            {
+                master = masters[job.Id] = Master(job);
+            }
+
+            panel.SetHero(master, showEquipment: false, skipProgress: true);
+        });
         return this;
     }
 

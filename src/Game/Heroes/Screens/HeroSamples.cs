@@ -85,5 +85,5 @@ internal sealed class CosmeticSample : ScreenSample<HeroCosmeticPopupScript>
 
 internal sealed class GallerySample : ScreenSample<HeroListPopupScript>
 {
-    protected override void Open(HeroListPopupScript popup) => popup.Show().HeroGrid.Show<JobBasedHeroViewModel>(hero => hero.Name == "Shinigami");
+    protected override void Open(HeroListPopupScript popup) => popup.Show().HeroGrid.Show<JobViewModel>(job => job.Name == "Shinigami");
 }
