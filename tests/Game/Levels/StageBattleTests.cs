@@ -34,7 +34,7 @@ public class StageBattleTests : StageFixture
         Fight(Meadow, new(0, 1), win: false);
         Assert.EndsWith("Your gold can make them stronger.", Result.Description.Text);
 
-        Tap("Return to Map");
+        Press(Key.Escape);
         HeroManager.Instance.Heroes.ForEach(hero => hero.Level = hero.MaxLevel);
         Fight(Meadow, new(0, 1), win: false);
         Assert.EndsWith($"{Worlds[0].ZoneDefinitions[0].Name} in Horde mode is easier, and pays well.", Result.Description.Text);
