@@ -15,10 +15,10 @@ public abstract class HostFixture : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    protected GameServer StartServer(ServerContent? content = null) => GameServer.Start(new ServerOptions
+    protected GameServer StartServer(ServerContent? content = null, TimeProvider? clock = null) => GameServer.Start(new ServerOptions
     {
         DataFolder = FolderOf("server"),
-        Clock = Clock,
+        Clock = clock ?? Clock,
         Content = content ?? ServerContent.OfPack(),
     });
 

@@ -1,5 +1,3 @@
-using Vellumbra.LocalServer;
-
 namespace Vellumbra.Tests.LocalServer;
 
 public sealed class StartTests : HostFixture
@@ -104,7 +102,7 @@ public sealed class StartTests : HostFixture
     public void After_a_long_sleep_the_game_first_asks_for_the_time()
     {
         using var slow = new SlowClock(Clock);
-        using var server = GameServer.Start(new ServerOptions { DataFolder = FolderOf("server"), Clock = slow, Content = ServerContent.OfPack() });
+        using var server = StartServer(clock: slow);
         using var game = Start(Task.FromResult(server.Url), () => ManagersInitializer.IsGameReady);
         game.Engine.Step();
         var speed = game.Engine.TimeScale;

@@ -8,16 +8,26 @@ public partial class TutorialManager
         yield return Say("Well done unlocking the workshop! We can now make use of those Basic Item Parts and Blueprints that have been dropping!");
         yield return Say("Touch the first workshop in the list.");
         yield return HighlightFirstWorkshop();
-        yield return Say("There are three categories of items to craft.", "WorkshopPopupTradeButton");
-        yield return Say("Blueprints. These allow you to craft a single piece of equipment that has a level above that of your current heroes.", "WorkshopPopupTradeButton");
-        yield return Say("Upgrades. This allows you to upgrade items you currently own. The maximum level and cost of upgrade, is based on the rarity of the item.", "WorkshopPopupTradeButton");
-        yield return Say("Trade. Trades allow you to craft items that are used in upgrades and blueprints, as well as consumables. Such as game speed up items.", "WorkshopPopupTradeButton");
-        yield return Say("Let's try this out by crafting some Breakthrough Scrolls.", "WorkshopPopupTradeButton");
+        foreach (var words in (string[])
+        [
+            "There are three categories of items to craft.",
+            "Blueprints. These allow you to craft a single piece of equipment that has a level above that of your current heroes.",
+            "Upgrades. This allows you to upgrade items you currently own. The maximum level and cost of upgrade, is based on the rarity of the item.",
+            "Trade. Trades allow you to craft items that are used in upgrades and blueprints, as well as consumables. Such as game speed up items.",
+            "Let's try this out by crafting some Breakthrough Scrolls.",
+        ])
+        {
+            yield return Say(words, "WorkshopPopupTradeButton");
+        }
+
         yield return Tap("WorkshopPopupTradeButton");
         yield return Say("I'll give you the required items this first time.");
         MarkTutorialCompleted(Workshops);
-        yield return GiveGold(2.5e7);
-        yield return GiveItem(ItemHelper.ITEM_PARTS_ITEM_ID, 1, 500);
+
+        // Both at once: whoever closes the game while he reads of the first has the second, too.
+        var (gold, parts) = (GiveGold(2.5e7), GiveItem(ItemHelper.ITEM_PARTS_ITEM_ID, 1, 500));
+        yield return gold;
+        yield return parts;
         yield return HighlightBlueprintFromGrid(BlueprintSelectPopupScript.Instance.BlueprintSelectGrid, ItemHelper.SCROLL_ITEM_ID);
         yield return Tap("BlueprintSelectQueueButton");
         yield return Say("Great! You can see that the item is now being crafted.");

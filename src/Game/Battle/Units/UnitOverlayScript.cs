@@ -27,12 +27,12 @@ public sealed class UnitOverlayScript : Component
     /// <summary>With more texts than these on the field, quick hits on a unit add up to one number, a word isn't repeated, and what hardly scratches shows none.</summary>
     private const int ReadableTexts = 7;
 
-    /// <summary>What a boss's name, bar and health take up, in the overlay's own lengths.</summary>
-    private static readonly Vector2 BossText = new(220, 84);
-
     private const double SecondsToAddUp = 0.7;
     private const double Scratch = 0.01;
     private const float WordSize = 0.65f;
+
+    /// <summary>What a boss's name, bar and health take up, in the overlay's own lengths.</summary>
+    private static readonly Vector2 BossText = new(220, 84);
 
     private bool isSign;
     private float lift;
