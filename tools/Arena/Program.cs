@@ -7,6 +7,7 @@ return args switch
     ["dungeons"] => Run(DungeonTable.Print),
     ["players"] => Run(OpponentTable.Write),
     ["struggle"] => Run(StruggleTable.Print),
+    ["bosses"] => Run(ZoneTable.PrintBosses),
     ["castles"] => Run(ZoneTable.PrintCastles),
     ["zones", .. var zones] => Run(() => ZoneTable.Print([.. zones.Select(int.Parse).DefaultIfEmpty()])),
     ["journey", var hours] => Run(() => Journey.Print(double.Parse(hours))),
@@ -29,6 +30,7 @@ static int Fail()
 {
     Console.Error.WriteLine("""
         jobs [LEVEL...]  prints how often each job wins
+        bosses           prints how strong the bosses of each tile are
         castles          prints which heroes win the castle of each zone
         duels            prints how long players' teams fight, and how often time runs out
         dungeons         prints which heroes win each rank of the dungeons

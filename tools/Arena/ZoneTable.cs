@@ -51,6 +51,26 @@ internal static class ZoneTable
         Console.WriteLine($"\n{undecided} of {battles} battles were undecided after {LongestBattle:N0} s.");
     }
 
+    /// <summary>How strong the bosses of each tile are, by what the game shows. No castle should be weaker than a tile on its way.</summary>
+    public static void PrintBosses()
+    {
+        Console.WriteLine("| zone | mode | power of the bosses |\n|---|---|---|");
+        using var game = new Game(1);
+        foreach (var world in GameDefinitions.LoadWorldDefinitions())
+        {
+            foreach (var zone in world.ZoneDefinitions.Where(zone => zone.ZoneType == ZoneType.TileMap))
+            {
+                foreach (var mode in Enum.GetValues<ZoneMode>())
+                {
+                    var level = GameDefinitions.GetWorldCreepLevel(world, zone, mode);
+                    var powers = world.GetStages(zone).OfType<FiniteStage>().Select(stage =>
+                        (stage, Power: Enumerable.Range(0, 12).Average(seed => new TileEnemies(stage, level, seed, mode).GetBosses().Sum(boss => boss.PowerRating))));
+                    Console.WriteLine($"| {zone.Name} | {mode} | " + string.Join(", ", powers.Select(tile => $"{tile.stage.Name} {tile.Power / 1000:N0}K")) + " |");
+                }
+            }
+        }
+    }
+
     /// <summary>Half of the heroes of which level win the castle of each zone in both worlds, and how long it takes them.</summary>
     public static void PrintCastles()
     {
