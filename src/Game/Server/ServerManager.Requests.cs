@@ -216,7 +216,7 @@ public partial class ServerManager
             Engine.Report(new InvalidOperationException($"{method} {resource} is waited for within a step of the game: the picture can stand still for {Attempts * timeout.TotalSeconds} s."));
         }
 
-        var isRepeated = false;
+        var (isRepeated, refreshes) = (false, 0);
         for (var attempt = 0; ; attempt++)
         {
             var response = Send(method, resource, body, timeout) with { IsRepeated = isRepeated };
@@ -229,7 +229,13 @@ public partial class ServerManager
             var isTokenOld = response.StatusCode == HttpStatusCode.Unauthorized;
             var line = $"{method} {resource} - Attempt {attempt} failed - {(isTokenOld ? "Not authenticated." : $"{Name(response)} - {response.StatusDescription}")}";
             Engine.Post(() => Log.Warning(line));
-            if (isTokenOld && (attempt >= TokenRefreshes || resource.Format.StartsWith("auth/") || !TryRefreshAuthToken()))
+            if (response.StatusCode == 0)
+            {
+                // A server that is being restarted refuses at once.
+                Thread.Sleep(250 << attempt);
+            }
+
+            if (isTokenOld && (refreshes++ >= TokenRefreshes || resource.Format.StartsWith("auth/") || !TryRefreshAuthToken()))
             {
                 return response;
             }

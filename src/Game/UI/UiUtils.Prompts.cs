@@ -32,7 +32,7 @@ public static partial class UiUtils
     }
 
     /// <summary>The server cannot be reached any more. May be called from any thread.</summary>
-    public static void ShowTerminalConnectionDialog() => Engine.Current.Post(() => ShowLast(
+    public static void ShowTerminalConnectionDialog() => WhenFought(() => ShowLast(
         "There was an error contacting the server. It may be down for maintainence or your internet connection could be unstable. Please restart to try again.").SetTitle("Error"));
 
     /// <summary>May be called from any thread.</summary>
@@ -44,7 +44,7 @@ public static partial class UiUtils
         "A required update is available. Please update to continue playing.\n\nWe apologize for an inconvenience caused.", OpenStorePage));
 
     /// <summary>Says why the game can't go on; closing the message ends it. May be called from any thread.</summary>
-    public static void ShowLastMessage(string text) => Engine.Current.Post(() => ShowLast(text));
+    public static void ShowLastMessage(string text) => WhenFought(() => ShowLast(text));
 
     /// <summary>Asks whether the player likes the game, and those who do for a rating.</summary>
     public static void AskToRateGame() => YesNoDialog.Instance.Show(
@@ -143,6 +143,29 @@ public static partial class UiUtils
     }
 
     public static void CopyToClipboard(string text) => Platform.Current.Clipboard = text;
+
+    /// <summary>What a ticket or an entry was paid for may end first: it needs no server until it is decided, and then its result is saved.</summary>
+    private static void WhenFought(Action show) => Engine.Current.Post(() =>
+    {
+        if (Engine.Current.One<StageManager>() is { CurrentLevelManager: PvPLevelManager or DungeonLevelManager } stages)
+        {
+            stages.StartRoutine(nameof(WhenFought), WaitForFight(stages, show));
+        }
+        else
+        {
+            show();
+        }
+    });
+
+    private static IEnumerator<Wait> WaitForFight(StageManager stages, Action show)
+    {
+        while (stages.CurrentLevelManager is PvPLevelManager or DungeonLevelManager)
+        {
+            yield return Wait.Frame;
+        }
+
+        show();
+    }
 
     private static OkayDialog ShowLast(string text, Action? farewell = null)
     {
