@@ -111,6 +111,11 @@ public static class JsonFileStore
     public static bool HasAny(string recordName, params Type[] types) =>
         types.Select(type => PathOf(recordName, type)).Any(path => Own.Kept.ContainsKey(path) || (DataFolder != null && File.Exists(path)));
 
+    /// <summary>Whether there is a file of it, or one was there at the last save.</summary>
+    public static bool WasSaved(string recordName, Type type) =>
+        HasAny(recordName, type)
+        || DataFolder is not { } folder || LoadFromPath<Dictionary<string, string>>(Path.Combine(folder, Copy))?.ContainsKey(NameOf(recordName, type.Name)) != false;
+
     /// <summary>
     /// Puts all files of a name back to what the copy of the last save holds. Never one alone: beside newer ones, something would
     /// be paid for and not there, or there twice.

@@ -53,6 +53,10 @@ public sealed partial class StageCompletePopup
         {
             popup.Mention($"{zone.Name} in {itsMode} mode is easier, and pays well.");
         }
+        else if (FindWonZone(stages) is { } won)
+        {
+            popup.Mention($"{won.Name} can be won again, and pays each time.");
+        }
 
         popup.Show(ReturnToMap, done?.Invoke());
         popup.ReportStage(stage, mode, "Lost");
@@ -108,6 +112,13 @@ public sealed partial class StageCompletePopup
                 where itsLevel < level
                 orderby itsLevel
                 select ((ZoneDefinition, ZoneMode)?)(zone, mode)).FirstOrDefault();
+    }
+
+    /// <summary>The best-paid of those that the player has won.</summary>
+    private static ZoneDefinition? FindWonZone(StageManager stages)
+    {
+        var world = stages.GetCurrentWorld()!;
+        return world.ZoneDefinitions.LastOrDefault(zone => zone.ZoneType == ZoneType.TileMap && stages.IsZoneComplete(world.Id, zone.Id));
     }
 
     private static Picture? TileIcon(StageBase stage) => PrefabFactory.Instance.GetMapTileSprite(stage.TileSpriteName);

@@ -185,6 +185,13 @@ public partial class ServerManager
         LoadingScript.UpdateProgress("Loading User Data...", 0.52f);
         var hasPlayedHere = JsonFileStore.HasAny(LoginId, RecordTypes);
         var state = ReadLocalRecords();
+        if (hasPlayedHere && !state.IsValid() && RecordKind.All.All(kind => state.Get(kind) != null || !JsonFileStore.WasSaved(LoginId, kind.Type)))
+        {
+            // The last save is older than these kinds of records.
+            CompleteLocalRecords();
+            state = ReadLocalRecords();
+        }
+
         if (hasPlayedHere && !state.IsValid())
         {
             state = JsonFileStore.TakeCopy(LoginId, RecordTypes) ? ReadLocalRecords() : state;

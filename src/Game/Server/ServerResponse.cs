@@ -14,7 +14,7 @@ public sealed record ServerResponse(HttpStatusCode StatusCode, string StatusDesc
     public bool IsRefusal => StatusCode is HttpStatusCode.BadRequest or HttpStatusCode.Forbidden;
 
     /// <summary>For what the server does only once: a refusal after a lost answer says that it is done.</summary>
-    public ServerResponse Once() => IsRefusal && IsRepeated ? this with { StatusCode = HttpStatusCode.OK } : this;
+    public ServerResponse Once() => StatusCode == HttpStatusCode.BadRequest && IsRepeated ? this with { StatusCode = HttpStatusCode.OK } : this;
 }
 
 /// <summary>The server could not be reached, failed, or refused what must not be refused.</summary>

@@ -1,3 +1,4 @@
+using System.Net;
 using Vellumbra.Text;
 
 namespace Vellumbra.Social;
@@ -31,6 +32,7 @@ public sealed class MailboxManager : Single<MailboxManager>, IManager
     public void Collect(MailboxItem mail, Action<bool> answered)
     {
         mail.Server = ServerManager.Instance.ServerNumber;
+        Forget(mail);
         SocialManager.Instance.LettersAskedFor.Add(mail);
         StartRoutine($"collect {mail.SK}", AskFor(mail, response => response.IsSuccess, answered));
     }
@@ -57,7 +59,14 @@ public sealed class MailboxManager : Single<MailboxManager>, IManager
         yield return Wait.For(ServerManager.Instance.SaveManagersState());
         ServerManager.Instance.SetMailboxItemCollected(mail, response =>
         {
-            SocialManager.Instance.LettersAskedFor.Remove(mail);
+            if (response.StatusCode == HttpStatusCode.Forbidden)
+            {
+                // The server has no room to note it now: the next game asks again.
+                answered(false);
+                return;
+            }
+
+            Forget(mail);
             mail.HasCollectedItems = isAgreed(response);
             if (mail.HasCollectedItems)
             {
@@ -69,6 +78,8 @@ public sealed class MailboxManager : Single<MailboxManager>, IManager
             answered(mail.HasCollectedItems);
         });
     }
+
+    private static void Forget(MailboxItem mail) => SocialManager.Instance.LettersAskedFor.RemoveAll(one => one.SK == mail.SK && one.Server == mail.Server);
 
     private void ShowCount(int count)
     {
