@@ -54,13 +54,8 @@ public static partial class UiUtils
     public static SceneObject CreateHeroPreview(Widget widget, JobBasedHeroModel hero, string ownerName, float scale = 1) =>
         CreateHeroPreview(widget, HeroFactory.Instance.Build(hero, ownerName), scale);
 
-    public static SceneObject CreateCreepPreview(SceneObject parent, Widget depthWidget, int creepId, int level, float scale = 1)
-    {
-        var definition = UnitFactory.Instance.GetCreepModel(creepId) ?? throw new ArgumentException($"There is no creep {creepId}.", nameof(creepId));
-        var unit = UnitFactory.Build(definition);
-        unit.UpgradeLevel = level;
-        return CreateUnitPreview(parent, depthWidget, unit, scale);
-    }
+    public static SceneObject CreateCreepPreview(SceneObject parent, Widget depthWidget, int creepId, int level, float scale = 1) =>
+        CreateUnitPreview(parent, depthWidget, UnitFactory.Instance.BuildScaledCreep(level, level, creepId, 1, 1), scale);
 
     /// <summary>Bodies that are not human have a size of their own, whatever the scale.</summary>
     public static SceneObject CreateUnitPreview(SceneObject parent, Widget depthWidget, UnitViewModel unit, float scale = 1)

@@ -9,7 +9,7 @@ public sealed class ExchangeItemPopupScript : Popup<ExchangeItemPopupScript>
 
     public void ShowRunesOnly() => Show(typeof(RuneItem), typeof(MasteryOrbBase));
 
-    public void ShowAll() => Show(ExchangePanelScript.AllTypes);
+    public void ShowAll() => Show(typeof(EquipmentItem), typeof(RuneItem));
 
     private void Show(params Type[] itemTypes)
     {

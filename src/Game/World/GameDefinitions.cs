@@ -9,7 +9,6 @@ public static partial class GameDefinitions
     /// <summary>High enough that rounding does not matter when a creep's power per level is measured.</summary>
     private const int MeasuringLevel = 10_000;
 
-    /// <summary>What can't be read is left out.</summary>
     public static List<WorldDefinition> LoadWorldDefinitions() =>
         AssetBundleManager.GetDownloadedAssetBundle("world_definitions").ReadAll<WorldDefinition>();
 

@@ -14,6 +14,10 @@ public class CreepTests : PlayerFixture
         var creep = Factory.BuildScaledCreep(12, 15, Skeleton, 1.1f, 1);
 
         Assert.Equal((12, 111, 100), (creep.UpgradeLevel, creep.Model.BaseHealthPercent, creep.Model.BaseDamagePercent));
+
+        var cage = new Label();
+        new SceneObject("Cage").Add(cage);
+        UiUtils.CreateCreepPreview(cage.Object, cage, Skeleton, 12);
         Assert.Equal(before, ModelJson.Write(Factory.GetCreepModel(Skeleton)));
     }
 

@@ -66,7 +66,7 @@ public partial class HeroManager
             }
 
             FormationManager.Instance.RemoveHeroFromAllFormations(hero.Id);
-            NotifyHeroesChanged();
+            RefreshParty();
             GiveBack(refund, "Hero Retired", $"Farewell, sweet {hero.Name}.");
             RankingService.CheckPvPFormations();
             completeCallback?.Invoke();

@@ -73,8 +73,7 @@ public partial class HeroManager
                 levels.Clear();
             }
 
-            hero.Refresh();
-            NotifyHeroesChanged();
+            RefreshParty();
             resetCallback?.Invoke();
             GiveBack(refund, "Mastery Rerolled", "90% of items used have been returned.");
         }

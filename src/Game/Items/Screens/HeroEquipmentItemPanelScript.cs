@@ -44,14 +44,14 @@ public sealed partial class HeroEquipmentItemPanelScript : Screen<HeroEquipmentI
     {
         CurrentHero!.HideHelmet = hide;
         ShowFigure();
-        HeroManager.Instance.MarkChanged();
+        HeroManager.Instance.NotifyHeroesChanged();
     }
 
     public void HideBackChanged(bool hide)
     {
         CurrentHero!.HideBack = hide;
         ShowFigure();
-        HeroManager.Instance.MarkChanged();
+        HeroManager.Instance.NotifyHeroesChanged();
     }
 
     protected override void Created() => slots = Object.GetAllBelow<EquipmentSlotScript>(true);

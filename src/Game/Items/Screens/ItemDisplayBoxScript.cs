@@ -104,7 +104,6 @@ public sealed class ItemDisplayBoxScript : Component, IHasTooltip
             ShowItem(produced.Item, stack.Count);
             UpgradeLevelLabel.Text = ItemNameLabel.Text == "" ? $"{UiUtils.LightBlueTag()}BLUEPRINT[-]" : "";
             BlueprintPlate.Active = true;
-            TwoHandIndicatorLabel.Active = false;
         }
 
         (Blueprint, click) = (blueprint, () => (clickCallback ?? ShowInfo)(blueprint));
