@@ -5,7 +5,7 @@ namespace Vellumbra.Tests;
 /// <summary>A game of its own for each test, made in the constructor so that it is current in the test.</summary>
 public abstract class EngineFixture(ContentPack? content = null) : IDisposable
 {
-    protected Engine Engine { get; } = new() { Content = content };
+    protected Engine Engine { get; private set; } = new() { Content = content };
 
     protected List<string> Log { get; } = [];
 
@@ -14,13 +14,24 @@ public abstract class EngineFixture(ContentPack? content = null) : IDisposable
 
     public virtual void Dispose()
     {
+        EndGame();
+        GC.SuppressFinalize(this);
+    }
+
+    /// <summary>Ends the game and makes another, which knows nothing of the first.</summary>
+    protected void ReplaceGame()
+    {
+        EndGame();
+        Engine = new() { Content = content };
+    }
+
+    private void EndGame()
+    {
         Engine.Dispose();
         if (!ExpectsFailures)
         {
             Assert.Empty(Engine.Failures);
         }
-
-        GC.SuppressFinalize(this);
     }
 
     /// <summary>Writes its steps into the test's log and runs what the test wants done in them.</summary>

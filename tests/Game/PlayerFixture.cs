@@ -3,15 +3,7 @@ namespace Vellumbra.Tests;
 /// <summary>A game of its own with the shipped tables and a player who has just begun: one hero, nothing worn.</summary>
 public abstract class PlayerFixture : GameFixture
 {
-    protected PlayerFixture()
-    {
-        Game.Wall = Clock;
-        OfflineGame.Start();
-
-        // The shipped balance belongs to all tests; this one may be changed.
-        GameStats.Configuration = DeepCloneHelper.DeepClone(GameStats.Configuration);
-        OfflineGame.LogIn(new() { PlayerId = "me", Name = "Me", CaptainLevel = 1, CreationTime = Clock.Now });
-    }
+    protected PlayerFixture() => Begin(new() { PlayerInfo = new() { PlayerId = "me", Name = "Me", CaptainLevel = 1, CreationTime = Clock.Now } });
 
     protected Clock Clock { get; } = new();
 
@@ -35,17 +27,23 @@ public abstract class PlayerFixture : GameFixture
         set => CurrencyManager.Instance.SetCurrencyAmount(CurrencyType.Crystal, value);
     }
 
-    /// <summary>Saves, and logs in with what was saved.</summary>
-    protected static void Restart()
+    /// <summary>Saves, and goes on in a new game that knows only what was saved.</summary>
+    protected virtual void Restart()
     {
-        CurrencyManager.Instance.SaveState();
-        LootManager.Instance.SaveState();
-        Heroes.SaveState();
+        foreach (var manager in IKeepsRecords.All)
+        {
+            manager.SaveRecords();
+        }
+
         ServerManager.Instance.SavePlayerInfo(localOnly: true);
-        WorkshopManager.Instance.SaveState();
-        AchievementManager.Instance.SaveState();
-        OfflineGame.LogIn(
-            Saved<PlayerInfo>(), Saved<StateHeroData>(), Saved<StateLootData>(), Saved<StateCurrencyData>(), Saved<StateWorkshopData>(), Saved<StateAchievementData>());
+        var records = new AggregateStateData { PlayerInfo = JsonFileStore.Load<PlayerInfo>("me", decipher: true)! };
+        foreach (var kind in RecordKind.All)
+        {
+            records.Set(kind, (StateBase?)JsonFileStore.Load("me", kind.Type, decipher: true) ?? throw new InvalidDataException($"{kind.Type.Name} was not saved."));
+        }
+
+        ReplaceGame();
+        Begin(records);
     }
 
     /// <summary>Gives the player an item and has the hero wear it.</summary>
@@ -67,7 +65,15 @@ public abstract class PlayerFixture : GameFixture
 
     protected static JobViewModel FindJob(string name) => HeroFactory.Instance.JobDefinitionVMs.Single(job => job.Name == name);
 
-    private static T Saved<T>() where T : class => JsonFileStore.Load<T>("me", decipher: true)!;
+    private void Begin(AggregateStateData records)
+    {
+        Game.Wall = Clock;
+        OfflineGame.Start();
+
+        // The shipped balance belongs to all tests; this one may be changed.
+        GameStats.Configuration = DeepCloneHelper.DeepClone(GameStats.Configuration);
+        OfflineGame.LogIn(records);
+    }
 }
 
 /// <summary>A wall clock that a test sets.</summary>

@@ -3,15 +3,15 @@ namespace Vellumbra.Tests;
 /// <summary>A player before the whole interface, who presses what can be seen.</summary>
 public abstract class ScreenFixture : PlayerFixture
 {
-    protected ScreenFixture()
-    {
-        Hand = new(Game);
-        Game.Canvas.Build("Interface");
-        MenuButtonPanelScript.Instance.ShowMenuButtons();
-        Game.Step();
-    }
+    protected ScreenFixture() => Hand = ShowInterface();
 
-    protected Hand Hand { get; }
+    protected Hand Hand { get; private set; }
+
+    protected override void Restart()
+    {
+        base.Restart();
+        Hand = ShowInterface();
+    }
 
     /// <summary>Gives the player this honour level, which opens what has waited for it.</summary>
     protected void RaiseHonour(int level)
@@ -28,4 +28,12 @@ public abstract class ScreenFixture : PlayerFixture
 
     /// <inheritdoc cref="Hand.Tap(SceneObject)"/>
     protected void Tap(SceneObject one) => Hand.Tap(one);
+
+    private Hand ShowInterface()
+    {
+        Game.Canvas.Build("Interface");
+        MenuButtonPanelScript.Instance.ShowMenuButtons();
+        Game.Step();
+        return new(Game);
+    }
 }

@@ -8,6 +8,7 @@ public sealed class ChatTests : HostFixture
     {
         using var server = StartServer();
         using var anna = StartVeteran(server.Url, "Anna");
+        GameStats.Configuration = DeepCloneHelper.DeepClone(GameStats.Configuration);
         GameStats.Configuration.ChatCountPollingInterval = 1;
         var annasHand = new Hand(anna.Engine);
         annasHand.Tap("ChatButton");

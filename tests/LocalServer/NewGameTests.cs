@@ -14,7 +14,7 @@ public class NewGameTests : ServerFixture
 
         var name = HeroManager.Instance.Heroes[0].Name = "Anna";
         CurrencyManager.Instance.AddGold(70);
-        foreach (var manager in Engine.Scene.FindAll<IKeepsRecords>(alsoInactive: true))
+        foreach (var manager in IKeepsRecords.All)
         {
             manager.SaveRecords();
         }

@@ -16,6 +16,9 @@ public interface IManager;
 /// </summary>
 public interface IKeepsRecords : IManager
 {
+    /// <summary>Those of the present game, in the order in which they take their records.</summary>
+    static IEnumerable<IKeepsRecords> All => Engine.Current.Scene.FindAll<IKeepsRecords>(alsoInactive: true).OrderBy(manager => manager.RecordOrder);
+
     RecordOrder RecordOrder { get; }
 
     void LoadRecords(LoadedGameData data);

@@ -72,7 +72,7 @@ public partial class ServerManager
     {
         try
         {
-            foreach (var manager in Engine.Scene.FindAll<IKeepsRecords>(alsoInactive: true).OrderBy(manager => manager.RecordOrder))
+            foreach (var manager in IKeepsRecords.All)
             {
                 manager.LoadRecords(LoadedGameData!);
             }

@@ -141,8 +141,7 @@ public partial class ServerManager
         {
             if (ManagersInitializer.IsGameReady && !PlayerInfo.ForceSyncFromServer)
             {
-                var managers = Engine.Scene.FindAll<IKeepsRecords>(alsoInactive: true).OrderBy(manager => manager.RecordOrder);
-                foreach (var save in managers.Select(manager => (Action)manager.SaveRecords).Append(() => SavePlayerInfo(localOnly: true)))
+                foreach (var save in IKeepsRecords.All.Select(manager => (Action)manager.SaveRecords).Append(() => SavePlayerInfo(localOnly: true)))
                 {
                     Engine.Guard(save);
                 }

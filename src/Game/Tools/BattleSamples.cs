@@ -25,7 +25,7 @@ public class StruggleSample : ISample
         OfflineGame.Start();
         engine.Canvas.Build("Interface");
         var player = new PlayerInfo { PlayerId = "sample", Name = "Wendric", CaptainLevel = CaptainLevel, CreationTime = DateTime.UnixEpoch };
-        OfflineGame.LogIn(player, new() { PlayerId = player.PlayerId, PlayerHeroes = MakeHeroes() });
+        OfflineGame.LogIn(new() { PlayerInfo = player, StateHeroData = new() { PlayerId = player.PlayerId, PlayerHeroes = MakeHeroes() } });
         var worlds = GameDefinitions.LoadWorldDefinitions().ToDictionary(world => world.Id);
         StageManager.Instance.SetState(new() { PlayerId = player.PlayerId, LastDailyReset = DateTime.UtcNow }, worlds, GameDefinitions.LoadDungeonDefinitions());
         StageManager.Instance.RestoreMapView();

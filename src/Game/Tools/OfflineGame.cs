@@ -14,22 +14,23 @@ public static class OfflineGame
         ItemManager.Instance.SetState(ServerManager.LoadItemDefinitions(), [], []);
     }
 
-    /// <summary>Gives the managers these records; a new player's where there are none.</summary>
-    public static void LogIn(
-        PlayerInfo player, StateHeroData? heroes = null, StateLootData? loot = null, StateCurrencyData? currencies = null, StateWorkshopData? workshops = null,
-        StateAchievementData? achievements = null)
+    /// <summary>Gives the managers these records, as a login does; a new player's where there are none.</summary>
+    public static void LogIn(AggregateStateData records)
     {
-        ServerManager.Instance.SetPlayerInfo(player);
-        SocialManager.Instance.SetState(new() { PlayerId = player.PlayerId });
-        loot ??= new() { PlayerId = player.PlayerId, Items = [], EquippedRunes = [], OfflineLootPerMinute = [] };
-        ItemManager.Instance.SetState(ItemManager.Instance.ItemIndex.Values, loot.Items, loot.StackableItems);
-        CurrencyManager.Instance.SetState(currencies ?? new() { PlayerId = player.PlayerId, GoldConversionMultiplier = 1, GemConversionMultiplier = 1 });
-        LootManager.Instance.SetState(loot);
-        RuneManager.Instance.SetState(loot);
-        HeroManager.Instance.SetState(heroes ?? new() { PlayerId = player.PlayerId, PlayerHeroes = RandomGenerator.CreateDefaultHeroes(null), HeroIdsOfActiveSpells = [0] });
-        WorkshopManager.Instance.SetState(
-            workshops ?? new() { PlayerId = player.PlayerId, BlueprintStacks = [], Workshops = [] }, ServerManager.LoadTradeBlueprints([.. ItemManager.Instance.ItemIndex.Values]));
-        ShopManager.Instance.LoadShopDefinitions();
-        AchievementManager.Instance.SetState(achievements ?? new() { PlayerId = player.PlayerId });
+        var id = records.PlayerInfo.PlayerId;
+        records.StateHeroData ??= new() { PlayerId = id, PlayerHeroes = RandomGenerator.CreateDefaultHeroes(null), HeroIdsOfActiveSpells = [0] };
+        records.StateLootData ??= new() { PlayerId = id, Items = [], EquippedRunes = [], OfflineLootPerMinute = [] };
+        records.StateCurrencyData ??= new() { PlayerId = id, GoldConversionMultiplier = 1, GemConversionMultiplier = 1 };
+        records.StateWorkshopData ??= new() { PlayerId = id, BlueprintStacks = [], Workshops = [] };
+        records.StateAchievementData ??= new() { PlayerId = id };
+        records.StateLevelData ??= new() { PlayerId = id };
+        records.StateSocialData ??= new() { PlayerId = id };
+        ServerManager.Instance.SetLoginId(id);
+        ServerManager.Instance.SetPlayerInfo(records.PlayerInfo);
+        var data = new LoadedGameData(records, ServerManager.ReadDefinitions());
+        foreach (var manager in IKeepsRecords.All)
+        {
+            manager.LoadRecords(data);
+        }
     }
 }

@@ -21,16 +21,17 @@ internal static class SampleGame
     {
         OfflineGame.Start();
         engine.Canvas.Build("Interface");
-        OfflineGame.LogIn(
-            new() { PlayerId = Player, Name = "Wendric of Ambermoor", CaptainLevel = 42 },
-            new()
+        OfflineGame.LogIn(new()
+        {
+            PlayerInfo = new() { PlayerId = Player, Name = "Wendric of Ambermoor", CaptainLevel = 42 },
+            StateHeroData = new()
             {
                 PlayerId = Player,
                 PlayerHeroes = [.. Enumerable.Range(1, heroes).Select(id => HeroFactory.Instance.GetNewHero(id, TalentLevel.Gifted, Player).GetModel())],
                 HeroIdsOfActiveSpells = [0],
             },
-            null,
-            new() { PlayerId = Player, Gold = Fortune, Gems = Fortune, PvpTickets = 7, GoldConversionMultiplier = 1, GemConversionMultiplier = 1 });
+            StateCurrencyData = new() { PlayerId = Player, Gold = Fortune, Gems = Fortune, PvpTickets = 7, GoldConversionMultiplier = 1, GemConversionMultiplier = 1 },
+        });
         Veteran.FillBag(ItemLevel);
         foreach (var material in ItemManager.Instance.ItemIndex.Values.OfType<GenericItem>().ExceptBy(NoMaterials, item => item.Id))
         {

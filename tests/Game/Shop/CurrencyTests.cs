@@ -12,7 +12,11 @@ public class CurrencyTests : PlayerFixture
     [InlineData(1, -600, 1, 0)]
     public void Tickets_come_back_with_time(int held, int minutesAway, int now, int minutesIntoTheNext)
     {
-        OfflineGame.LogIn(Player, currencies: new() { PlayerId = "me", PvpTickets = held, LastPvpTicketIncrement = Clock.Now - TimeSpan.FromMinutes(minutesAway) });
+        OfflineGame.LogIn(new()
+        {
+            PlayerInfo = Player,
+            StateCurrencyData = new() { PlayerId = "me", PvpTickets = held, LastPvpTicketIncrement = Clock.Now - TimeSpan.FromMinutes(minutesAway) },
+        });
         Purse.RefreshPvpTickets(false);
 
         Assert.Equal((now, $"{now}/5"), (Purse.GetCurrencyAmount(CurrencyType.PvpTickets), Purse.PvpTicketText));

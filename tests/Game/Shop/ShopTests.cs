@@ -45,8 +45,7 @@ public class ShopTests : ScreenFixture
         Assert.DoesNotContain(ShopManager.GEM_TRADE_SHOP_ITEM_ID, Trades);
 
         Restart();
-        Tap("Chests");
-        Tap("Items");
+        Tap("Shop");
         Assert.DoesNotContain(ShopManager.GEM_TRADE_SHOP_ITEM_ID, Trades);
     }
 
@@ -111,8 +110,8 @@ public class ShopTests : ScreenFixture
         // Not even if it opened again.
         Restart();
         LootManager.Instance.SetActiveLimitedTimePurchase(ShopManager.TIMED_PACK_1_ID, Clock.Now.AddHours(30));
-        Shop.RefreshCurrentTab();
-        Game.Step();
+        Tap("Shop");
+        Tap("Event");
         Assert.Equal(1, Shop.PackGrid.Count);
         Clock.Now += TimeSpan.FromDays(3);
         Game.Run(1.1);

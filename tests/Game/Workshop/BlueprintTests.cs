@@ -49,15 +49,18 @@ public class BlueprintTests : PlayerFixture
     public void Blueprints_are_held_by_the_copy()
     {
         var told = 0;
-        Workshops.BlueprintsChanged += () => told++;
+        Workshops.BlueprintsChanged += Count;
         var (bow, rune) = (CraftingHelper.GetRandomEquipmentBlueprint(Rarity.Epic), CraftingHelper.GetRandomRuneBlueprint(Rarity.Common));
         Workshops.AddBlueprints([CraftingHelper.CreateBlueprintStack(rune, 1.4), CraftingHelper.CreateBlueprintStack(bow, 3)], notify: true);
         Restart();
+        Workshops.BlueprintsChanged += Count;
         Assert.Equal([bow.Id, rune.Id], CraftingHelper.OrderByRarity(Workshops.BlueprintStacks).Select(stack => stack.BlueprintId));
         Assert.Equal([91, 1], new[] { (bow, 2), (rune, 1) }.Select(one => Workshops.GetExchangeReward(CraftingHelper.CreateBlueprintStack(one.Item1, one.Item2)).Single().Count));
 
         Workshops.RemoveBlueprint(rune.Id, 0.5, notify: true);
         Workshops.RemoveBlueprint(rune.Id, 1, notify: true);
         Assert.Equal((false, true, false, 2), (Workshops.HasBlueprintStack(rune.Id, 0), Workshops.HasBlueprintStack(bow.Id, 3), Workshops.HasBlueprintStack(bow.Id, 4), told));
+
+        void Count() => told++;
     }
 }

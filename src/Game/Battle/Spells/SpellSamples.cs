@@ -39,7 +39,11 @@ internal sealed class SpellSamples : ISamples
     {
         OfflineGame.Start();
         var heroes = Enumerable.Range(0, 3).Select(id => HeroFactory.Instance.GetNewHeroModel(id, TalentLevel.Talented, HeroBackground.Farmer, id + 1)).ToList();
-        OfflineGame.LogIn(new() { PlayerId = "me", Name = "Me", CaptainLevel = honour }, new() { PlayerId = "me", PlayerHeroes = heroes, HeroIdsOfActiveSpells = [] });
+        OfflineGame.LogIn(new()
+        {
+            PlayerInfo = new() { PlayerId = "me", Name = "Me", CaptainLevel = honour },
+            StateHeroData = new() { PlayerId = "me", PlayerHeroes = heroes, HeroIdsOfActiveSpells = [] },
+        });
         return new HeroFormation { HeroIdByPosition = new() { [0] = 0, [1] = 1, [2] = 2 }, HeroIdsOfActiveSpells = [0, 1, 2] };
     }
 }

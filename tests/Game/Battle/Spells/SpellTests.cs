@@ -10,7 +10,11 @@ public class SpellTests : ScreenFixture
     public SpellTests()
     {
         var heroes = new[] { 1, 2, 6, 25 }.Select((job, i) => HeroFactory.Instance.GetNewHeroModel(7 + i, TalentLevel.Talented, HeroBackground.Farmer, job)).ToList();
-        OfflineGame.LogIn(new() { PlayerId = "me", Name = "Me", CaptainLevel = 24 }, new() { PlayerId = "me", PlayerHeroes = heroes, HeroIdsOfActiveSpells = [] });
+        OfflineGame.LogIn(new()
+        {
+            PlayerInfo = new() { PlayerId = "me", Name = "Me", CaptainLevel = 24 },
+            StateHeroData = new() { PlayerId = "me", PlayerHeroes = heroes, HeroIdsOfActiveSpells = [] },
+        });
     }
 
     private static SpellManager Spells => SpellManager.Instance;

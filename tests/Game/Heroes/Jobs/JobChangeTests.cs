@@ -21,10 +21,10 @@ public class JobChangeTests : ScreenFixture
             FormationManager.Instance.ActivateFormation(FormationKey.PVE_1);
             Assert.Equal(("Villager", 1), (FormationManager.Instance.GetActiveFormationHeroes(true)[4].ActiveJob.Job.Name, FirstHero.ActiveJob.JobLevel));
             Restart();
-            Game.Step();
         }
 
-        JobsPopupScript.Instance.Show(FirstHero);
+        Tap("HeroesButton");
+        Tap("Job");
         Choose("Swordsman");
         Tap("Change Job");
         Tap("Yes");

@@ -100,7 +100,7 @@ public class LearningTests : PlayerFixture
         (old.Jobs[0].JobLevel, old.Jobs[0].SkillTreeNodeLevels) = (4, new() { [node.Id] = 4 });
         var price = Enumerable.Range(0, 4).Sum(level => SkillTreeHelper.GetMasteryNodeBaseCost(node, level));
         var before = Books;
-        OfflineGame.LogIn(Player, new() { PlayerId = "me", PlayerHeroes = [old], HeroIdsOfActiveSpells = [] });
+        OfflineGame.LogIn(new() { PlayerInfo = Player, StateHeroData = new() { PlayerId = "me", PlayerHeroes = [old], HeroIdsOfActiveSpells = [] } });
         Assert.Equal("All items used on hero skills have been returned to you.", LootRewardPopup.Instance.InfoLabel.Text);
 
         Restart();

@@ -20,8 +20,11 @@ public class RosterTests : PlayerFixture
     {
         OfflineGame.LogIn(new()
         {
-            PlayerId = "me",
-            HeroFormations = new() { [FormationKey.PVE_1] = new() { HeroIdByPosition = new() { [1] = 0, [2] = 55 }, HeroIdsOfActiveSpells = [55] } },
+            PlayerInfo = new()
+            {
+                PlayerId = "me",
+                HeroFormations = new() { [FormationKey.PVE_1] = new() { HeroIdByPosition = new() { [1] = 0, [2] = 55 }, HeroIdsOfActiveSpells = [55] } },
+            },
         });
 
         Assert.Equal([KeyValuePair.Create(1, 0)], Player.HeroFormations![FormationKey.PVE_1].HeroIdByPosition);

@@ -109,7 +109,8 @@ public class HeroPageTests : LevelFixture
         RunUntil(() => skill.CooldownRemaining <= 0, 60);
         RunUntil(() => skill.CooldownRemaining > 0, 60);
 
-        Tap(slots[0]);
+        Tap("HeroesButton");
+        Tap(Page.HeroCard.HeroSummarySkillsGrid.Object.Children[0]);
         Tap("Clear Slot");
         Assert.Equal([-1, -1, -1], FirstHero.ActiveJob.AssignedSkillIds);
     }

@@ -87,7 +87,7 @@ public class InventoryTests : PlayerFixture
             Items = [gone, new() { Id = 3, ItemId = Sword, ItemBaseLevel = 1, ItemUpgradeLevel = 900 }],
             StackableItems = [scrolls, goneStack, scrolls],
         };
-        OfflineGame.LogIn(Player, loot: record);
+        OfflineGame.LogIn(new() { PlayerInfo = Player, StateLootData = record });
         Assert.Equal((3, 50), (Items.PlayerItems.Single().Id, Items.PlayerItems.Single().ItemUpgradeLevel));
         Assert.Equal(4, Items.GetItemCount(ItemHelper.SCROLL_ITEM_ID));
 
