@@ -4,7 +4,9 @@ namespace Vellumbra.UI;
 internal static class SampleGame
 {
     private const string Player = "sample";
-    private const int ItemLevel = 40;
+
+    /// <summary>Of heroes and items, one below the highest: there is still a price for the next.</summary>
+    private const int Level = 1999;
 
     /// <summary>"1,000.00T": the longest amount that a screen must have room for.</summary>
     private const double Fortune = 1e15 - 1;
@@ -27,18 +29,26 @@ internal static class SampleGame
             StateHeroData = new()
             {
                 PlayerId = Player,
-                PlayerHeroes = [.. Enumerable.Range(1, heroes).Select(id => HeroFactory.Instance.GetNewHero(id, TalentLevel.Gifted, Player).GetModel())],
+                PlayerHeroes = [.. Enumerable.Range(1, heroes).Select(GetVeteran)],
                 HeroIdsOfActiveSpells = [0],
             },
             StateCurrencyData = new() { PlayerId = Player, Gold = Fortune, Gems = Fortune, PvpTickets = 7, GoldConversionMultiplier = 1, GemConversionMultiplier = 1 },
         });
-        Veteran.FillBag(ItemLevel);
+        Veteran.FillBag(Level);
         foreach (var material in ItemManager.Instance.ItemIndex.Values.OfType<GenericItem>().ExceptBy(NoMaterials, item => item.Id))
         {
             ItemManager.Instance.AddItem(material.Id, Fortune - ItemManager.Instance.GetItemCount(material.Id), notify: false);
         }
 
         MenuButtonPanelScript.Instance.ShowMenuButtons();
+    }
+
+    private static JobBasedHeroModel GetVeteran(int id)
+    {
+        var hero = HeroFactory.Instance.GetNewHero(id, TalentLevel.Gifted, Player).GetModel();
+        hero.CharacterLevel = Level;
+        hero.Statistics![JobBasedHeroViewModel.ReincarnationCountKey] = GameStats.Configuration.HeroMaxReincarantionCount;
+        return hero;
     }
 
     /// <summary>Starts, and shows a page that is only there to be looked at.</summary>
