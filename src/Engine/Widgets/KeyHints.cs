@@ -13,7 +13,7 @@ internal static class KeyHints
 
     public static void Draw(Engine engine, DrawList list)
     {
-        if (engine.Input.Focus is { } focus and not TextInput)
+        if (engine.Input.FocusInReach is { } focus and not TextInput)
         {
             if (engine.Content?.FindPicture(focus is Button { IsRound: true } ? "focus" : "focus-box") is { } ring)
             {

@@ -1,3 +1,5 @@
+using Vellumbra.Drawing;
+
 namespace Vellumbra.Tests.UI;
 
 /// <summary>The shared dialogs as the player meets them: the real templates, pressed by their buttons.</summary>
@@ -112,6 +114,25 @@ public sealed class DialogTests : ScreenFixture
         Tap("All");
         Press(Key.Escape);
         Assert.Equal(Enum.GetValues<Rarity>(), chosen.Order());
+    }
+
+    [Fact]
+    public void The_ring_around_what_Enter_presses_never_lies_across_a_popup()
+    {
+        YesNoDialog.Instance.Show("spend?", () => { });
+        Press(Key.Tab);
+        Assert.True(IsRingShown());
+        OkayDialog.Instance.Show("There is nothing to spend.");
+        Assert.False(IsRingShown());
+        Press(Key.Enter);
+        Assert.True(IsRingShown());
+
+        bool IsRingShown()
+        {
+            var (ring, list) = (Game.Content!.FindPicture("focus")!, new DrawList());
+            Game.Canvas.Draw(list);
+            return list.Commands.ToArray().Any(one => (one.Page, one.Source.X, one.Source.Y) == (ring.Page, ring.Source.X, ring.Source.Y));
+        }
     }
 
     [Fact]

@@ -132,6 +132,8 @@ public class ItemPopupTests : ScreenFixture
         Game.Step();
         Tap("Stat1");
         Tap(ItemChangePopupScript.Instance.ItemsGrid.Find(orb.Id, 1)!.Object);
+        Press(Key.Escape);
+        Tap(ItemChangePopupScript.Instance.ItemsGrid.Find(orb.Id, 1)!.Object);
         Tap("Choose");
         Assert.Equal(Items.PlayerItems[0].Id, FirstHero.ActiveJob.MasteryOrbs[0]);
         Assert.True(FirstHero.Health > health);
