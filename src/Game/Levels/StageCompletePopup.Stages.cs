@@ -44,18 +44,9 @@ public sealed partial class StageCompletePopup
         var stages = StageManager.Instance;
         var popup = Begin(won: false, "Defeat", AllFallen, TileIcon(stage));
         popup.Award(BattleRewardCalculator.GetStageDefeatLoot(stage, level, mode, stages.GetCurrentWorldProgress()!, stages.GetCurrentZone()!));
-        var easier = FindEasierZone(stages, mode);
-        if (CanFightersGrow(all: easier != null))
+        if (DefeatAdvice.Find(stage, mode) is { } advice)
         {
-            popup.Mention("Your gold can make them stronger.");
-        }
-        else if (easier is var (zone, itsMode))
-        {
-            popup.Mention($"{zone.Name} in {itsMode} mode is easier, and pays well.");
-        }
-        else if (FindWonZone(stages) is { } won)
-        {
-            popup.Mention($"{won.Name} can be won again, and pays each time.");
+            popup.Mention(advice);
         }
 
         popup.Show(ReturnToMap, done?.Invoke());
@@ -87,38 +78,6 @@ public sealed partial class StageCompletePopup
         popup.Award(BattleRewardCalculator.GetDungeonDefeatLoot(dungeon));
         popup.Show(ReturnToMap, done?.Invoke());
         popup.ReportDungeon(dungeon, rank, "Lost");
-    }
-
-    /// <summary>The player has gold for another level of one of those whom he has sent, or of all.</summary>
-    private static bool CanFightersGrow(bool all)
-    {
-        var costs = FormationManager.Instance.GetActiveFormationHeroes(false).Values
-            .Where(hero => hero.Level < hero.MaxLevel)
-            .Select(hero => GameDefinitions.GetHeroLevelUpCost(hero.Level, hero.ReincarnationCount))
-            .ToList();
-        return costs.Count > 0 && CurrencyManager.Instance.HasEnoughGold(all ? costs.Sum() : costs.Min());
-    }
-
-    /// <summary>Whoever doesn't get on has mostly overlooked that won zones can be won again.</summary>
-    private static (ZoneDefinition Zone, ZoneMode Mode)? FindEasierZone(StageManager stages, ZoneMode lost)
-    {
-        var world = stages.GetCurrentWorld()!;
-        var level = GameDefinitions.GetBaseCreepLevel(world, stages.GetCurrentZone()!, lost);
-        return (from zone in world.ZoneDefinitions
-                where zone.ZoneType == ZoneType.TileMap
-                from mode in (ZoneMode[])[ZoneMode.Horde, ZoneMode.Endurance]
-                where GameDefinitions.IsZoneModeUnlocked(world.Id, zone.Id, mode) && !stages.IsZoneComplete(world.Id, zone.Id, mode)
-                let itsLevel = GameDefinitions.GetWorldCreepLevel(world, zone, mode)
-                where itsLevel < level
-                orderby itsLevel
-                select ((ZoneDefinition, ZoneMode)?)(zone, mode)).FirstOrDefault();
-    }
-
-    /// <summary>The best-paid of those that the player has won.</summary>
-    private static ZoneDefinition? FindWonZone(StageManager stages)
-    {
-        var world = stages.GetCurrentWorld()!;
-        return world.ZoneDefinitions.LastOrDefault(zone => zone.ZoneType == ZoneType.TileMap && stages.IsZoneComplete(world.Id, zone.Id));
     }
 
     private static Picture? TileIcon(StageBase stage) => PrefabFactory.Instance.GetMapTileSprite(stage.TileSpriteName);

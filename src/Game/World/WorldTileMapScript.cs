@@ -104,6 +104,9 @@ public sealed partial class WorldTileMapScript : Single<WorldTileMapScript>
 
     public bool IsTileComplete(StageTileScript tile) => ZoneProgress!.CompletedTiles.Contains(tile.Coordinate);
 
+    /// <summary>Something is left to be done there, and nothing on the way to it.</summary>
+    public bool CanReachTile(StageTileScript tile) => !IsOwn(tile) && TilesList.Exists(from => IsOwn(from) && AreNeighbours(from.Coordinate, tile.Coordinate));
+
     /// <summary>Also true of a tile and itself.</summary>
     public static bool AreNeighbours(Coordinate a, Coordinate b)
     {
@@ -175,7 +178,9 @@ public sealed partial class WorldTileMapScript : Single<WorldTileMapScript>
     {
         foreach (var tile in TilesList)
         {
-            tile.ShowState(IsTileComplete(tile) || tile.Object == CurrentTile, CanEnterTile(tile));
+            tile.ShowState(IsOwn(tile), CanEnterTile(tile));
         }
     }
+
+    private bool IsOwn(StageTileScript tile) => IsTileComplete(tile) || tile.Object == CurrentTile;
 }

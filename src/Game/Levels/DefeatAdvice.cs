@@ -1,0 +1,64 @@
+namespace Vellumbra.Levels;
+
+/// <summary>
+/// What a beaten player is told to do next. It must not cost more than it brings: whoever leaves a zone begins it anew, so what
+/// can still be had in it comes first.
+/// </summary>
+internal static class DefeatAdvice
+{
+    public static string? Find(FiniteStage lost, ZoneMode mode)
+    {
+        var elsewhere = FindEasierZone(mode) ?? FindWonZone();
+        return FindNearTile(lost)
+            ?? (CanFightersGrow(all: elsewhere != null) ? "Your gold can make them stronger." : null)
+            ?? (elsewhere == null || !IsLeavingDear() ? elsewhere : $"{elsewhere}\nBut this zone begins anew when you leave it.");
+    }
+
+    /// <summary>What lies there for the taking, or a battle that is easier than the castle. The way to it is free.</summary>
+    private static string? FindNearTile(FiniteStage lost)
+    {
+        var map = WorldTileMapScript.Instance;
+        var near = map.TilesList.FindAll(map.CanReachTile);
+        return near.FindLast(tile => tile.Stage is not FiniteStage) is { } find ? $"The {find.Stage.Name} nearby can be had without a fight."
+            : lost.TileType == TileType.Final && near.FindLast(tile => tile.Stage.TileType != TileType.Final) is { } easier ? $"The {easier.Stage.Name} nearby is easier, and pays well."
+            : null;
+    }
+
+    /// <summary>The player has gold for another level of one of those whom he has sent, or of all.</summary>
+    private static bool CanFightersGrow(bool all)
+    {
+        var costs = FormationManager.Instance.GetActiveFormationHeroes(false).Values
+            .Where(hero => hero.Level < hero.MaxLevel)
+            .Select(hero => GameDefinitions.GetHeroLevelUpCost(hero.Level, hero.ReincarnationCount))
+            .ToList();
+        return costs.Count > 0 && CurrencyManager.Instance.HasEnoughGold(all ? costs.Sum() : costs.Min());
+    }
+
+    /// <summary>Whoever doesn't get on has mostly overlooked that won zones can be won in other ways.</summary>
+    private static string? FindEasierZone(ZoneMode lost)
+    {
+        var stages = StageManager.Instance;
+        var level = GameDefinitions.GetBaseCreepLevel(stages.GetCurrentWorld()!, stages.GetCurrentZone()!, lost);
+        return (from world in stages.WorldDefinitions.Values
+                from zone in StageManager.MapZones(world)
+                from mode in (ZoneMode[])[ZoneMode.Horde, ZoneMode.Endurance]
+                where GameDefinitions.IsZoneModeUnlocked(world.Id, zone.Id, mode) && !stages.IsZoneComplete(world.Id, zone.Id, mode)
+                let itsLevel = GameDefinitions.GetWorldCreepLevel(world, zone, mode)
+                where itsLevel < level
+                orderby itsLevel
+                select $"{zone.Name} in {mode} mode is easier, and pays well.").FirstOrDefault();
+    }
+
+    /// <summary>The best-paid of those that the player has won.</summary>
+    private static string? FindWonZone()
+    {
+        var stages = StageManager.Instance;
+        return (from world in stages.WorldDefinitions.Values
+                from zone in StageManager.MapZones(world)
+                where stages.IsZoneComplete(world.Id, zone.Id)
+                orderby GameDefinitions.GetWorldCreepLevel(world, zone, ZoneMode.Normal) descending
+                select $"{zone.Name} can be won again, and pays each time.").FirstOrDefault();
+    }
+
+    private static bool IsLeavingDear() => StageManager.Instance.CurrentZoneProgress is { CompletedTiles.Count: > 0 } or { BonusEffects.Count: > 0 };
+}

@@ -1,0 +1,37 @@
+namespace Vellumbra.Tests.Levels;
+
+/// <summary>A beaten player gives nothing up as long as something is left where he is.</summary>
+public class DefeatAdviceTests : StageFixture
+{
+    private const string NewBeginning = "\nBut this zone begins anew when you leave it.";
+
+    [Theory]
+    [InlineData("castle", "find", true, "The * nearby can be had without a fight.")]
+    [InlineData("battle", "find", true, "The * nearby can be had without a fight.")]
+    [InlineData("castle", "find, battle", true, "The * nearby is easier, and pays well.")]
+    [InlineData("battle", "battle", true, "Your gold can make them stronger.")]
+    [InlineData("castle", "", true, "Your gold can make them stronger.")]
+    [InlineData("castle", "", false, "First Steps in Horde mode is easier, and pays well." + NewBeginning)]
+    [InlineData("castle", "", false, "First Steps can be won again, and pays each time." + NewBeginning, ZoneMode.Horde, ZoneMode.Endurance)]
+    [InlineData("first", "all", false, "First Steps in Horde mode is easier, and pays well.")]
+    public void What_is_near_comes_first(string lost, string left, bool canGrow, string advice, params ZoneMode[] won)
+    {
+        Stages.RestoreMapView();
+        Stages.GetCurrentWorldProgress()!.CompletedZonesById[0] = [ZoneMode.Normal, .. won];
+        Enter(1);
+        var tiles = WorldTileMapScript.Instance.TilesList;
+        foreach (var tile in tiles.Where(tile => left != "all" && !left.Contains(Kind(tile)) && Kind(tile) != "castle"))
+        {
+            Stages.UpdateCurrentZoneCoordinate(tile.Coordinate);
+        }
+
+        CurrencyManager.Instance.AddGold(1e6);
+        HeroManager.Instance.Heroes.ForEach(hero => hero.Level = canGrow ? 1 : hero.MaxLevel);
+        var place = tiles.Find(tile => lost == "first" ? tile.Y == 1 : Kind(tile) == lost)!;
+        Fight(place.Stage.Id, place.Coordinate, win: false);
+
+        Assert.Matches($"eliminated.\n{advice.Replace("*", "[A-Z].*")}$", Result.Description.Text);
+    }
+
+    private static string Kind(StageTileScript tile) => tile.Stage is not FiniteStage ? "find" : tile.Stage.TileType == TileType.Final ? "castle" : "battle";
+}
