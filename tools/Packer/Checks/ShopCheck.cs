@@ -43,6 +43,13 @@ public sealed class ShopCheck : TableCheck
             yield return row.Problem("it must give one thing for one: the shop shows no more");
         }
 
+        // Orbs have no level.
+        var outgrown = tables.Items.Select(item => item.Value).OfType<GachaLootBoxItem>().Where(box => box.LootBoxType != LootBoxType.MasteryOrbBlueprint).Select(box => box.Id).ToList();
+        foreach (var row in tables.ShopTrades.Where(row => row.Value.GetItems?.Exists(stack => outgrown.Contains(stack.Item.ItemId)) == true))
+        {
+            yield return row.Problem("heroes outgrow what is in this box: sell a random one, whose levels follow theirs");
+        }
+
         foreach (var row in tables.ShopTrades.Where(row =>
             !string.IsNullOrWhiteSpace(row.Value.EloRankingTableId) && ((row.Value.MinELORank ?? row.Value.MinELORating) == null || row.Value.MinCharacterLevel != null)))
         {
