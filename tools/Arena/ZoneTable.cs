@@ -1,114 +1,79 @@
 namespace Vellumbra.Arena;
 
-/// <summary>
-/// From which level on heroes win each tile of a zone more often than not, in each mode, by the game's own battles. They wear
-/// nothing.
-/// </summary>
+/// <summary>How hard the zones of both worlds are. No tile on the way should be harder than its castle.</summary>
 internal static class ZoneTable
 {
-    private const int Fights = 20;
-    private const int FightsForCastle = 12;
+    private const int Fights = 16;
 
     /// <summary>Nobody likes to watch one battle for longer.</summary>
     private const double LongestBattle = 600;
 
-    private static readonly int[] HeroLevels = [1, 3, 5, 8, 12, 16, 20, 25, 30, 40, 50, 60, 75, 100, 125, 150, 200, 250, 300, 400];
-
-    public static void Print(int[] zoneIds)
-    {
-        var (battles, undecided) = (0, 0);
-        Console.WriteLine("| zone | tile | normal | horde | endurance |\n|---|---|---|---|---|");
-        foreach (var zoneId in zoneIds)
-        {
-            WorldDefinition world;
-            using (new Game(1))
-            {
-                world = GameDefinitions.LoadWorldDefinitions()[0];
-            }
-
-            var zone = world.ZoneDefinitions[zoneId];
-            foreach (var stage in world.GetStages(zone).OfType<FiniteStage>())
-            {
-                Console.Write($"| {zone.Name} | {stage.Name} |");
-                foreach (var mode in Enum.GetValues<ZoneMode>())
-                {
-                    var level = HeroLevels[0];
-                    Outcome[] results = [];
-                    foreach (var next in HeroLevels.TakeWhile(_ => results.Count(result => result.Won) < Fights / 2))
-                    {
-                        (level, results) = (next, Game.PlayMany(Fights, seed => Fight(0, zoneId, stage.Id, mode, next, () => Training.Team(next), seed)));
-                        battles += Fights;
-                        undecided += results.Count(result => result.Seconds >= LongestBattle);
-                    }
-
-                    Console.Write($" {level}, {results.Min(result => result.Seconds):N0} to {results.Max(result => result.Seconds):N0} s |");
-                }
-
-                Console.WriteLine();
-            }
-        }
-
-        Console.WriteLine($"\n{undecided} of {battles} battles were undecided after {LongestBattle:N0} s.");
-    }
-
-    /// <summary>How strong the bosses of each tile are, by what the game shows. No castle should be weaker than a tile on its way.</summary>
+    /// <summary>How strong the bosses of each castle and of the tiles before it are, by what the game shows.</summary>
     public static void PrintBosses()
     {
-        Console.WriteLine("| zone | mode | power of the bosses |\n|---|---|---|");
         using var game = new Game(1);
-        foreach (var world in GameDefinitions.LoadWorldDefinitions())
+        Console.WriteLine("| zone | mode | power of the bosses |\n|---|---|---|");
+        foreach (var (world, zone) in GetZones())
         {
-            foreach (var zone in world.ZoneDefinitions.Where(zone => zone.ZoneType == ZoneType.TileMap))
+            foreach (var mode in Enum.GetValues<ZoneMode>())
             {
-                foreach (var mode in Enum.GetValues<ZoneMode>())
-                {
-                    var level = GameDefinitions.GetWorldCreepLevel(world, zone, mode);
-                    var powers = world.GetStages(zone).OfType<FiniteStage>().Select(stage =>
-                        (stage, Power: Enumerable.Range(0, 12).Average(seed => new TileEnemies(stage, level, seed, mode).GetBosses().Sum(boss => boss.PowerRating))));
-                    Console.WriteLine($"| {zone.Name} | {mode} | " + string.Join(", ", powers.Select(tile => $"{tile.stage.Name} {tile.Power / 1000:N0}K")) + " |");
-                }
+                var level = GameDefinitions.GetWorldCreepLevel(world, zone, mode);
+                var powers = GetTiles(world, zone).Select(tile => (tile.Key.Name, Power: tile.Max(place =>
+                    new TileEnemies(tile.Key, level, RandomGenerator.GetTileSeed(place.X, place.Y), mode).GetBosses().Sum(boss => boss.PowerRating))));
+                Console.WriteLine($"| {zone.Name} | {mode} | {string.Join(", ", powers.Select(tile => $"{tile.Name} {tile.Power / 1000:N0}K"))} |");
             }
         }
     }
 
-    /// <summary>Half of the heroes of which level win the castle of each zone in both worlds, and how long it takes them.</summary>
-    public static void PrintCastles()
+    /// <summary>At which level half of the heroes win a castle, and how many of the same heroes win the tiles before it. They wear nothing.</summary>
+    /// <param name="names">Of the zones; without any, all.</param>
+    public static void PrintBattles(ZoneMode mode, string[] names)
     {
-        Console.WriteLine("| zone | castle | level | seconds |\n|---|---|---|---|");
-        List<WorldDefinition> worlds;
-        using (new Game(1))
+        using var game = new Game(1);
+        Console.WriteLine("| zone | level | battles won, and seconds |\n|---|---|---|");
+        foreach (var (world, zone) in GetZones().Where(one => names.Length == 0 || names.Contains(one.Zone.Name)))
         {
-            worlds = GameDefinitions.LoadWorldDefinitions();
-        }
-
-        var level = 1;
-        foreach (var (world, zone) in worlds.SelectMany(world => world.ZoneDefinitions.Where(zone => zone.ZoneType == ZoneType.TileMap).Select(zone => (world, zone))))
-        {
-            var castle = world.GetCastle(zone);
-
-            // Each castle asks for more than the one before, or nearly so.
-            for (level = Math.Max(1, level * 9 / 10); ; level += Math.Max(1, level / 16))
+            List<IGrouping<FiniteStage, Coordinate>> tiles = [.. GetTiles(world, zone)];
+            var (tooLow, level) = (1, GameStats.Configuration.HeroMaxCharacterLevel);
+            while (level > (tooLow * 1.1) + 1)
             {
-                var results = Game.PlayMany(FightsForCastle, seed => Fight(world.Id, zone.Id, castle.Id, ZoneMode.Normal, level, () => Training.Team(level, CountHeroes(level)), seed));
-                if (results.Count(result => result.Won) >= FightsForCastle / 2)
-                {
-                    Console.WriteLine($"| {zone.Name} | {castle.Name} | {level} | {results.Average(result => result.Seconds):N0} |");
-                    break;
-                }
+                var between = (int)Math.Sqrt((double)tooLow * level);
+                (tooLow, level) = Fight(tiles[0], between).Won < 0.5 ? (between, level) : (tooLow, between);
+            }
+
+            var results = tiles.Select(tile => (tile.Key.Name, Result: Fight(tile, level)));
+            Console.WriteLine($"| {zone.Name} | {level} | {string.Join(", ", results.Select(tile => $"{tile.Name} {tile.Result.Won:P0} {tile.Result.Seconds:N0} s"))} |");
+
+            (double Won, double Seconds) Fight(IGrouping<FiniteStage, Coordinate> tile, int level)
+            {
+                // As many heroes as players have by the time they have brought them so far.
+                var honour = Enumerable.Range(1, 60).First(honour => Veteran.GetHeroLevel(honour) >= level);
+                List<Coordinate> places = [.. tile];
+                var battles = Game.PlayMany(Fights, seed => Play(honour, level, world.Id, zone.Id, mode, tile.Key.Id, places[seed % places.Count], seed));
+                return (battles.Average(battle => battle.Won ? 1 : 0), battles.Average(battle => battle.Seconds));
             }
         }
     }
 
-    /// <summary>As many as players have by the time they have brought them so far.</summary>
-    private static int CountHeroes(int level) => GameDefinitions.GetFormationSlotCount(GetHonour(level));
+    private static IEnumerable<(WorldDefinition World, ZoneDefinition Zone)> GetZones() =>
+        GameDefinitions.LoadWorldDefinitions().SelectMany(world => world.ZoneDefinitions.Where(zone => zone.ZoneType == ZoneType.TileMap).Select(zone => (world, zone)));
 
-    private static int GetHonour(int level) => Enumerable.Range(1, 60).First(honour => Veteran.GetHeroLevel(honour) >= level);
+    /// <summary>The battles of a zone and where they are fought, which decides who the bosses are. The castle comes first.</summary>
+    private static IEnumerable<IGrouping<FiniteStage, Coordinate>> GetTiles(WorldDefinition world, ZoneDefinition zone)
+    {
+        var stages = ZoneLayout.DrawStages(world, zone, zone.Seed);
+        return from x in Enumerable.Range(0, zone.TilesWidth)
+               from y in Enumerable.Range(0, zone.TilesHeight)
+               group new Coordinate(x, y) by (FiniteStage)stages[x, y] into tile
+               orderby tile.Key.TileType == TileType.Final descending
+               select tile;
+    }
 
-    private static Outcome Fight(int worldId, int zoneId, int stageId, ZoneMode mode, int level, Func<List<JobBasedHeroModel>> team, int seed)
+    private static (bool Won, double Seconds) Play(int honour, int level, int worldId, int zoneId, ZoneMode mode, int stageId, Coordinate place, int seed)
     {
         using var engine = new Engine(seed) { Content = ContentPack.Shipped };
-        new PlayerGame(1, team).Show(engine);
-        ServerManager.Instance.PlayerInfo.CaptainLevel = GetHonour(level);
+        new PlayerGame(1, () => Training.Team(level, GameDefinitions.GetFormationSlotCount(honour))).Show(engine);
+        ServerManager.Instance.PlayerInfo.CaptainLevel = honour;
         var stages = StageManager.Instance;
         stages.SelectWorld(stages.WorldDefinitions[worldId]);
         var world = stages.GetCurrentWorld()!;
@@ -116,14 +81,8 @@ internal static class ZoneTable
         stages.GetCurrentWorldProgress()!.CompletedZonesById[zoneId] = [ZoneMode.Normal, ZoneMode.Horde];
         stages.GetCurrentWorldProgress()!.CompletedZonesById[zoneId - 1] = [ZoneMode.Normal];
         stages.EnterZone(world, zone, null, mode, false);
-        var stage = world.TileDefinitions.Single(stage => stage.Id == stageId);
-
-        // The place decides who the boss is, and a castle has only one.
-        var tile = stage.TileType == TileType.Final ? new Coordinate(zone.TilesWidth - 1, zone.TilesHeight - 1) : new(0, seed);
-        stages.StartStage(GameDefinitions.GetBaseCreepLevel(world, zone, mode), stage, tile, _ => { });
+        stages.StartStage(GameDefinitions.GetBaseCreepLevel(world, zone, mode), world.TileDefinitions.Single(stage => stage.Id == stageId), place, _ => { });
         var seconds = PlayerGame.AwaitResult(LongestBattle);
-        return new(GameStats.AllTimeStatistics[PlayerStatistic.TilesCompleted] > 0, seconds);
+        return (GameStats.AllTimeStatistics[PlayerStatistic.TilesCompleted] > 0, seconds);
     }
-
-    private readonly record struct Outcome(bool Won, double Seconds);
 }

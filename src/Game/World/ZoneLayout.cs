@@ -1,7 +1,7 @@
 namespace Vellumbra.World;
 
 /// <summary>What lies on the tiles of a zone.</summary>
-internal static class ZoneLayout
+public static class ZoneLayout
 {
     private const int TilesPerCurrencyBonus = 8;
     private const int TilesPerEffectBonus = 16;
