@@ -200,6 +200,24 @@ public class LoginTests : ServerFixture
             second => Assert.Equal(2, Assert.IsType<ItemUpgradeProductionItem>(second).UpgradableItemId));
     }
 
+    /// <summary>Friends don't all install a new version on the same day.</summary>
+    [Fact]
+    public void Games_of_earlier_versions_lack_a_record_and_later_ones_find_theirs_again()
+    {
+        LogIn();
+        SaveGold(77);
+        var (known, later) = (Client.GetSocialData(Id, localOnly: false), $$"""{"PlayerId":"{{Id}}","Dragons":[{"$type":"ZorvaneServer.Model.Dragon, ZorvaneServer.Model"}]}""");
+        Client.ExecuteRequest(HttpMethod.Put, $"sync/{Id}", new JsonObject
+        {
+            ["PlayerInfo"] = JsonNode.Parse(ModelJson.Write(Client.GetPlayerInfo(true))),
+            ["StateCurrencyData"] = JsonNode.Parse(ModelJson.Write(Client.GetCurrencyData(true))),
+            ["StateDragonData"] = JsonNode.Parse(later),
+        });
+        Assert.Equal((77, known!.LastUpdated), (Client.GetCurrencyData(false)!.Gold, Client.GetSocialData(Id, localOnly: false)!.LastUpdated));
+        var dragons = Client.ExecuteRequest<JsonObject>(HttpMethod.Get, $"dragondata/{Id}")!;
+        Assert.Equal("ZorvaneServer.Model.Dragon, ZorvaneServer.Model", (string?)dragons["Dragons"]![0]!["$type"]);
+    }
+
     /// <summary>Otherwise the week's tasks come next year.</summary>
     [Fact]
     public void What_a_clock_ahead_has_noted_happened_now_when_it_was_set_back()

@@ -14,14 +14,22 @@ public sealed class OldGameTests : HostFixture
     /// <summary>Also what another server still has to answer: a letter and the report of a fight.</summary>
     [Theory]
     [MemberData(nameof(Games))]
-    public void A_game_of_an_earlier_version_is_opened_as_it_was(string name)
+    public void A_game_of_an_earlier_version_is_opened_as_it_was(string name) => Open(name, "none");
+
+    /// <summary>A kind of record that came after the last save is in none of its files.</summary>
+    [Fact]
+    public void What_a_saved_game_never_had_is_not_missing() => Open("2026-12-31", "StateWorkshopData");
+
+    private void Open(string name, string later)
     {
         var folder = FolderOf("player");
-        foreach (var file in Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "Saves", name)))
+        foreach (var file in Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "Saves", name)).Where(file => !file.Contains(later)))
         {
             File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
         }
 
+        var copy = Path.Combine(folder, "saved.json");
+        File.WriteAllLines(copy, File.ReadAllLines(copy).Where(line => !line.Contains(later)));
         Dictionary<string, JsonNode> before;
         using (new Engine())
         {

@@ -111,27 +111,24 @@ public static class JsonFileStore
     public static bool HasAny(string recordName, params Type[] types) =>
         types.Select(type => PathOf(recordName, type)).Any(path => Own.Kept.ContainsKey(path) || (DataFolder != null && File.Exists(path)));
 
-    /// <summary>Whether there is a file of it, or one was there at the last save.</summary>
-    public static bool WasSaved(string recordName, Type type) =>
-        HasAny(recordName, type)
-        || DataFolder is not { } folder || LoadFromPath<Dictionary<string, string>>(Path.Combine(folder, Copy))?.ContainsKey(NameOf(recordName, type.Name)) != false;
+    /// <summary>Whether there is a file of it, or was at the last save, as far as that can be said.</summary>
+    public static bool WasSaved(string recordName, Type type) => HasAny(recordName, type) || ReadCopy()?.ContainsKey(NameOf(recordName, type.Name)) != false;
 
     /// <summary>
     /// Puts all files of a name back to what the copy of the last save holds. Never one alone: beside newer ones, something would
     /// be paid for and not there, or there twice.
     /// </summary>
-    /// <returns>False if the copy can't be read or lacks one of them; then nothing has changed.</returns>
+    /// <returns>False if the copy can't be read; then nothing has changed.</returns>
     public static bool TakeCopy(string recordName, params Type[] types)
     {
         lock (Own.Disk)
         {
-            var paths = types.Select(type => PathOf(recordName, type)).ToList();
-            if (DataFolder is not { } folder || LoadFromPath<Dictionary<string, string>>(Path.Combine(folder, Copy)) is not { } copy
-                || !paths.TrueForAll(path => copy.ContainsKey(Path.GetFileName(path))))
+            if (ReadCopy() is not { } copy)
             {
                 return false;
             }
 
+            var paths = types.Select(type => PathOf(recordName, type)).Where(path => copy.ContainsKey(Path.GetFileName(path))).ToList();
             ReplaceTogether(paths.ToDictionary(path => path, path => copy[Path.GetFileName(path)]));
             paths.ForEach(path => Own.Kept.TryRemove(path, out _));
             return true;
@@ -180,6 +177,9 @@ public static class JsonFileStore
 
         return new FileStream(path, how);
     }
+
+    private static Dictionary<string, string>? ReadCopy() =>
+        DataFolder is { } folder ? LoadFromPath<Dictionary<string, string>>(Path.Combine(folder, Copy)) : null;
 
     private static void WriteTogether(KeyValuePair<string, KeptText>[] kept)
     {

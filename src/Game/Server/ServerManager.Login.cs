@@ -185,17 +185,17 @@ public partial class ServerManager
         LoadingScript.UpdateProgress("Loading User Data...", 0.52f);
         var hasPlayedHere = JsonFileStore.HasAny(LoginId, RecordTypes);
         var state = ReadLocalRecords();
-        if (hasPlayedHere && !state.IsValid() && RecordKind.All.All(kind => state.Get(kind) != null || !JsonFileStore.WasSaved(LoginId, kind.Type)))
-        {
-            // The last save is older than these kinds of records.
-            CompleteLocalRecords();
-            state = ReadLocalRecords();
-        }
-
-        if (hasPlayedHere && !state.IsValid())
+        if (hasPlayedHere && HasLost(state))
         {
             state = JsonFileStore.TakeCopy(LoginId, RecordTypes) ? ReadLocalRecords() : state;
-            damage = DescribeDamage(state.IsValid() ? state.PlayerInfo : onServer);
+            damage = DescribeDamage(HasLost(state) ? onServer : state.PlayerInfo);
+        }
+
+        if (hasPlayedHere && !state.IsValid() && !HasLost(state))
+        {
+            // What is missing now came with this version.
+            CompleteLocalRecords();
+            state = ReadLocalRecords();
         }
 
         var social = Engine.One<SocialManager>();
@@ -217,6 +217,10 @@ public partial class ServerManager
         SetPlayerInfo(state.PlayerInfo);
         return state;
     }
+
+    /// <summary>Whether a record was there once and is no more.</summary>
+    private bool HasLost(AggregateStateData state) =>
+        state.PlayerInfo == null || RecordKind.All.Any(kind => state.Get(kind) == null && JsonFileStore.WasSaved(LoginId, kind.Type));
 
     private static string DescribeDamage(PlayerInfo copy) =>
         "Part of your saved game was damaged. " + (copy.LastUpdated == default

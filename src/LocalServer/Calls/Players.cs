@@ -32,8 +32,9 @@ internal sealed class Players(Database database, ServerContent content, Mail mai
             return default(Done);
         }, RecordSize);
 
-        foreach (var (type, path, isPublic) in RecordKind.All)
+        foreach (var (type, isPublic) in RecordKind.All)
         {
+            var path = RecordKind.PathOf(type.Name);
             routes.Get($"{path}/{{player}}", call =>
                 (!isPublic || call.Id("player") == call.Player ? Record(call.Own(), path) : Seen(call.Id("player"), path, type)) ?? Json.None);
             routes.Put($"{path}/{{player}}", call =>
@@ -47,7 +48,8 @@ internal sealed class Players(Database database, ServerContent content, Mail mai
             }
         }
 
-        routes.Get("globalupgradesdata/{player}", _ => Json.None);
+        // Kinds of records that only a later version's game knows.
+        routes.Get("{kind}data/{player}", call => Record(call.Own(), $"{call.Text("kind")}data") ?? Json.None);
         routes.Put("sync/{player}", call =>
         {
             Sync(call, call.Own());
@@ -154,11 +156,14 @@ internal sealed class Players(Database database, ServerContent content, Mail mai
         database.Run("insert into records (player, kind, record) values ($1, $2, $3) on conflict do update set record = $3", player, kind, record.ToStore());
     }
 
-    /// <summary>All records or none: they belong together, and older ones come too late.</summary>
+    /// <summary>
+    /// All records or none: they belong together, and older ones come too late. Another version's game may have more kinds of them,
+    /// which are kept for it, or fewer.
+    /// </summary>
     private void Sync(Call call, string player)
     {
         var state = RecordText.ReadAll(call.Body);
-        if (!state.TryGetValue(nameof(AggregateStateData.PlayerInfo), out var info) || info.Owner != player)
+        if (!state.Remove(nameof(AggregateStateData.PlayerInfo), out var info) || info.Owner != player)
         {
             throw new Refusal();
         }
@@ -168,9 +173,9 @@ internal sealed class Players(Database database, ServerContent content, Mail mai
             return;
         }
 
-        foreach (var kind in RecordKind.All)
+        foreach (var (name, record) in state)
         {
-            Save(player, kind.Path, state.TryGetValue(kind.Type.Name, out var record) ? record : throw new Refusal());
+            Save(player, RecordKind.PathOf(name), record);
         }
     }
 

@@ -18,16 +18,14 @@ public static class ModelJson
     private static readonly Type[] Kinds =
         [.. typeof(ModelJson).Assembly.GetTypes().Where(type => type is { IsClass: true, IsAbstract: false } && type.Namespace?.StartsWith("Zorvane") == true)];
 
-    private static readonly HashSet<string> KindNames = [.. Kinds.Select(NameOf)];
-
     public static JsonSerializerOptions Options { get; } = Create(indented: false);
 
     private static JsonSerializerOptions Indented { get; } = Create(indented: true);
 
     private static JsonSerializerOptions Strict { get; } = new(Options) { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
 
-    /// <summary>Whether a "$type" names a kind of this library.</summary>
-    public static bool IsKind(string name) => KindNames.Contains(name);
+    /// <summary>Whether a "$type" names a kind of this library. A later version may have more of them than this one.</summary>
+    public static bool IsKind(string name) => name.StartsWith("Zorvane", StringComparison.Ordinal) && name.EndsWith($", {LibraryName}", StringComparison.Ordinal);
 
     public static string Write<T>(T value, bool indented = false) => JsonSerializer.Serialize(value, indented ? Indented : Options);
 

@@ -7,22 +7,27 @@ namespace Vellumbra.Model;
 /// called like its type, a line in <see cref="All"/>, and what a new player begins with: <c>ServerManager.CompleteLocalRecords</c>.
 /// </summary>
 /// <param name="Type">The record's class.</param>
-/// <param name="Path">The first part of its address on the server.</param>
 /// <param name="IsPublic">Other players can see it.</param>
-public sealed record RecordKind(Type Type, string Path, bool IsPublic = false)
+public sealed record RecordKind(Type Type, bool IsPublic = false)
 {
     public static IReadOnlyList<RecordKind> All { get; } =
     [
-        new(typeof(StateHeroData), "herodata", IsPublic: true),
-        new(typeof(StateLootData), "lootdata", IsPublic: true),
-        new(typeof(StateCurrencyData), "currencydata"),
-        new(typeof(StateWorkshopData), "workshopdata"),
-        new(typeof(StateAchievementData), "achievementdata"),
-        new(typeof(StateLevelData), "leveldata"),
-        new(typeof(StateSocialData), "socialdata"),
+        new(typeof(StateHeroData), IsPublic: true),
+        new(typeof(StateLootData), IsPublic: true),
+        new(typeof(StateCurrencyData)),
+        new(typeof(StateWorkshopData)),
+        new(typeof(StateAchievementData)),
+        new(typeof(StateLevelData)),
+        new(typeof(StateSocialData)),
     ];
 
+    /// <summary>The first part of its address on the server.</summary>
+    public string Path => PathOf(Type.Name);
+
     internal PropertyInfo Member { get; } = typeof(AggregateStateData).GetProperty(Type.Name)!;
+
+    /// <summary>Also for kinds that only a later version has: StateHeroData lies at "herodata".</summary>
+    public static string PathOf(string typeName) => typeName.Replace("State", "", StringComparison.Ordinal).ToLowerInvariant();
 
     public static RecordKind Of(Type type) => All.Single(kind => kind.Type == type);
 }

@@ -134,10 +134,15 @@ public class FileTests : EngineFixture
         JsonFileStore.Save(new StateCurrencyData { PlayerId = "P", Gold = 3 }, "P", encipher: true);
         File.WriteAllText(HeroFile, "cut");
 
-        Assert.False(JsonFileStore.TakeCopy("P", typeof(StateCurrencyData), typeof(StateHeroData), typeof(StateLootData)));
-        Assert.Equal(3, JsonFileStore.Load<StateCurrencyData>("P", decipher: true)!.Gold);
-        Assert.True(JsonFileStore.TakeCopy("P", typeof(StateCurrencyData), typeof(StateHeroData)));
+        Type[] types = [typeof(StateCurrencyData), typeof(StateHeroData), typeof(StateLootData)];
+        Assert.True(JsonFileStore.TakeCopy("P", types));
         Assert.Equal((2, 1), (JsonFileStore.Load<StateCurrencyData>("P", decipher: true)!.Gold, JsonFileStore.Load<StateHeroData>("P", decipher: true)!.SeraphMeterExperience));
+        Assert.Equal([true, true, false], types.Select(type => JsonFileStore.WasSaved("P", type)));
+
+        JsonFileStore.Save(new StateCurrencyData { PlayerId = "P", Gold = 3 }, "P", encipher: true);
+        File.WriteAllText(Path.Combine(folder, "saved.json"), "cut");
+        Assert.False(JsonFileStore.TakeCopy("P", types));
+        Assert.Equal(3, JsonFileStore.Load<StateCurrencyData>("P", decipher: true)!.Gold);
     }
 
     [Fact]
