@@ -11,14 +11,19 @@ public enum FloatingTextAnimation
 /// <summary>A short text that rises from a point of the battlefield or a screen, fades and returns to its pool by itself.</summary>
 public sealed class FloatingTextScript : Component
 {
+    /// <summary>A text farther from its unit would seem to be another's.</summary>
+    private const float HighestLift = 4;
+
+    private const float Gap = 0.01f;
+
     public FloatingTextAnimation FloatType { get; set; }
 
     public Label TextMesh { get; set; }
 
-    /// <summary>What the text covers of the battlefield.</summary>
-    public Vector2 Extent => TextMesh.TextSize * TextMesh.Object.LocalScale;
+    /// <summary>All that rise together go the same way, or one would run into another. It turns slowly, as nothing blows them.</summary>
+    private Vector2 Way => new(2.5f + (1.5f * (float)Math.Sin(Engine.Time / 3)), 2.5f + (1.5f * (float)Math.Cos(Engine.Time / 5)));
 
-    private Vector2 drift;
+    private Vector2 Extent => TextMesh.TextSize * TextMesh.Object.LocalScale;
 
     /// <summary>Shows the text. The caller has placed the object and set its scale.</summary>
     public void Set(string text, Colour colour, FloatingTextAnimation animation)
@@ -26,6 +31,7 @@ public sealed class FloatingTextScript : Component
         TextMesh.Colour = colour;
         TextMesh.Text = text;
         FloatType = animation;
+        MakeRoom();
         Object.Active = true;
         Animate();
     }
@@ -37,7 +43,7 @@ public sealed class FloatingTextScript : Component
         {
             FloatingTextAnimation.Punch => (new Vector2(0, 2), 1f, 0.5f),
             FloatingTextAnimation.Drift => (new Vector2(-2, 3), 1f, 0.5f),
-            FloatingTextAnimation.RandomPunchDrift => (drift = FindDrift(), 1.5f, 1f),
+            FloatingTextAnimation.RandomPunchDrift => (Way, 1.5f, 1f),
             _ => (Vector2.Zero, 0f, 0f),
         };
         if (seconds == 0)
@@ -53,13 +59,27 @@ public sealed class FloatingTextScript : Component
         }
     }
 
-    /// <summary>The way of the texts that are in the air, so that none crosses another; a new one when there are none.</summary>
-    private Vector2 FindDrift() =>
-        Engine.Scene.WithTag("FloatingText").Select(one => one.Get<FloatingTextScript>())
-            .FirstOrDefault(one => one != null && one != this && one.FloatType == FloatingTextAnimation.RandomPunchDrift)?.drift
-        ?? new Vector2(Chance.Show.Range(1f, 4f), Chance.Show.Range(1f, 4f));
-
     public void SetAlpha(float alpha) => TextMesh.Colour = TextMesh.Colour.WithAlpha(alpha);
 
     public void ReturnObject() => Engine.Pools.Return(Object);
+
+    /// <summary>Texts begin above each other, not on each other.</summary>
+    private void MakeRoom()
+    {
+        var place = Object.Position;
+        var texts = Engine.Scene.Tagged("FloatingText");
+        for (var i = 0; i < texts.Count && place.Y < Object.Position.Y + HighestLift; i++)
+        {
+            var room = (Extent + texts[i].Get<FloatingTextScript>()!.Extent) / 2;
+            var apart = Vector2.Abs(place - texts[i].Position);
+            if (apart.X < room.X && apart.Y < room.Y)
+            {
+                // There may be another text, which is looked for from the beginning.
+                place.Y = texts[i].Position.Y + room.Y + Gap;
+                i = -1;
+            }
+        }
+
+        Object.Position = place;
+    }
 }

@@ -31,9 +31,6 @@ public sealed class UnitOverlayScript : Component
     private const double Scratch = 0.01;
     private const float WordSize = 0.65f;
 
-    /// <summary>A text that finds no room below this stays where it is.</summary>
-    private const float HighestLift = 4;
-
     /// <summary>What a boss's name, bar and health take up, in the overlay's own lengths.</summary>
     private static readonly Vector2 BossText = new(220, 84);
 
@@ -248,28 +245,8 @@ public sealed class UnitOverlayScript : Component
         var floating = SceneObjectUtils.Spawn(FloatTextPrefab, Object.Position + place).Get<FloatingTextScript>()!;
         floating.Object.LocalScale = Vector2.One;
         floating.TextMesh.Object.LocalScale *= size;
-        floating.TextMesh.Text = text;
-        MakeRoom(floating);
         floating.Set(text, colour, FloatingTextAnimation.RandomPunchDrift);
         return floating;
-    }
-
-    /// <summary>Texts lie above each other, not on each other. As all drift alike, they stay so.</summary>
-    private void MakeRoom(FloatingTextScript floating)
-    {
-        var top = floating.Object.Position.Y + HighestLift;
-        foreach (var other in Engine.Scene.WithTag("FloatingText").OrderBy(one => one.Position.Y))
-        {
-            if (other != floating.Object && other.Get<FloatingTextScript>() is { FloatType: FloatingTextAnimation.RandomPunchDrift } text)
-            {
-                var room = (floating.Extent + text.Extent) / 2;
-                var apart = Vector2.Abs(floating.Object.Position - other.Position);
-                if (apart.X < room.X && apart.Y < room.Y && other.Position.Y + room.Y < top)
-                {
-                    floating.Object.Position = floating.Object.Position with { Y = other.Position.Y + room.Y };
-                }
-            }
-        }
     }
 
     private static string Format(double amount, bool crit) => UiUtils.AbbreviateNumber(amount, 2) + (crit ? "!" : "");

@@ -59,6 +59,34 @@ public sealed class OverlayTests : BattleFixture
     }
 
     [Fact]
+    public void Texts_lie_above_each_other_and_do_not_always_go_the_same_way()
+    {
+        var overlay = Overlay();
+        var ways = new List<float>();
+        for (var round = 0; round < 5; round++)
+        {
+            overlay.ShowFloatingText("Block(598.25K)", Colour.White);
+            var (first, start) = (Texts()[0], Texts()[0].Position.X);
+            overlay.ShowFloatingText("Block(3.25K)", Colour.White);
+            Game.Run(0.5);
+            overlay.ShowFloatingText("Block(911.75K)", Colour.White);
+            for (var moment = 0; moment < 5; moment++)
+            {
+                var heights = Texts().Select(text => text.Position.Y).Order().ToList();
+                Assert.All(heights.Zip(heights.Skip(1)), pair => Assert.InRange(pair.Second - pair.First, 0.4f, 5));
+                Game.Run(0.1);
+            }
+
+            ways.Add(first.Position.X - start);
+            Game.Run(2);
+        }
+
+        Assert.InRange(ways.Max() - ways.Min(), 1, 3);
+
+        List<SceneObject> Texts() => Game.Scene.WithTag("FloatingText");
+    }
+
+    [Fact]
     public void Names_of_other_players_are_no_markup()
     {
         var overlay = Overlay();
