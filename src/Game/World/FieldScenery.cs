@@ -80,7 +80,7 @@ public sealed class FieldScenery : Component, IDrawn
         }
 
         Weather.Object.Active = false;
-        Weather.WeatherPrefabs = [.. map.Weather.DefaultIfEmpty("ClearSky").Select(Engine.Templates.Find)];
+        Weather.WeatherPrefabs = [.. map.Weather.Select(Engine.Templates.Find)];
         Weather.Object.Active = true;
     }
 

@@ -63,7 +63,7 @@ public sealed class BattleMap
     public string? Motes { get; init; }
 
     /// <summary>Templates of the weathers that it may have; chance picks one for each battle.</summary>
-    public string[] Weather { get; init; } = [];
+    public string[] Weather { get; init; } = ["ClearSky"];
 
     /// <summary>The player's end.</summary>
     public required Vector2 BottomBase { get; init; }

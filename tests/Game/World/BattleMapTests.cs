@@ -60,6 +60,7 @@ public class BattleMapTests : LevelFixture
         Maps.ChangeMap("Cave1", 5);
         Assert.NotEmpty(first);
         Assert.Equal(first, Places());
+        Assert.Equal("ClearSky", Game.Scene.FindAll<WeatherEffect>().Single().CurrentEffect?.Name);
         Assert.Equal(chance, Game.GameChance.State);
 
         List<Vector2> Places() => [.. Game.Scene.FindAll<FieldScenery>().Single().Object.GetAllBelow<SpriteView>(true).Select(view => view.Object.Position)];
