@@ -7,7 +7,7 @@ internal sealed class RecruitSample : ScreenSample<RecruitHeroPopupScript>
     {
         var genius = HeroFactory.Instance.GetNewHero(HeroManager.Instance.NextHeroId, TalentLevel.Genius, ServerManager.GetPlayerId());
         HeroManager.Instance.SetRecruitableHeroes([genius]);
-        HeroManager.Instance.SeraphMeterExperience = 412;
+        HeroManager.Instance.SeraphMeterExperience = 12;
         screen.Show();
         screen.RecruitableHeroInfoScript.StepIn();
     }
@@ -28,7 +28,7 @@ internal sealed class PityMeterSample : ScreenSample<PityMeterDialog>
 {
     protected override void Open(PityMeterDialog screen)
     {
-        HeroManager.Instance.SeraphMeterExperience = 1412;
+        HeroManager.Instance.SeraphMeterExperience = 42;
         screen.Show();
     }
 }

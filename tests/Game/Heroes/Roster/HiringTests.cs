@@ -96,5 +96,17 @@ public class HiringTests : PlayerFixture
         Assert.Equal(after, Heroes.SeraphMeterExperience);
     }
 
+    /// <summary>It has to be worth looking at.</summary>
+    [Fact]
+    public void Golden_flyers_fill_the_meter_now_and_then()
+    {
+        var levels = Enumerable.Range(0, 1000).Select(_ =>
+        {
+            Heroes.RefreshRecruitableHeroes(premium: true);
+            return Heroes.GetSeraphMeterLevel();
+        });
+        Assert.Contains(2, levels);
+    }
+
     private static JobBasedHeroViewModel Recruit() => HeroFactory.Instance.GetNewHero(Heroes.NextHeroId, TalentLevel.Mediocre, "me");
 }
