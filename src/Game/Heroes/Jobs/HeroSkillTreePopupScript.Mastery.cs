@@ -83,7 +83,6 @@ public sealed partial class HeroSkillTreePopupScript
             Job.MasteryLevel = next;
             HeroManager.Instance.NotifyHeroesChanged();
             ShowCurrentMasteryTree();
-            ScrollView.ResetPosition();
             LevelUpEffect.Play();
             UIUpdater.Instance.PlayOneOf(SFXCollection.Instance.PromoteClips);
         }
@@ -95,11 +94,5 @@ public sealed partial class HeroSkillTreePopupScript
         ShowPage();
     }
 
-    private void DoResetMasteryTrees() => HeroManager.Instance.ResetHeroMasteryTrees(hero!, OnMasteryTreesReset, MarkChanged);
-
-    private void OnMasteryTreesReset()
-    {
-        ShowCurrentMasteryTree();
-        ScrollView.ResetPosition();
-    }
+    private void DoResetMasteryTrees() => HeroManager.Instance.ResetHeroMasteryTrees(hero!, ShowCurrentMasteryTree, MarkChanged);
 }

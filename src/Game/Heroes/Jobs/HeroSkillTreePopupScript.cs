@@ -68,15 +68,14 @@ public sealed partial class HeroSkillTreePopupScript : Popup<HeroSkillTreePopupS
         MasteryTreeButton.Set(on: true, notify: false);
         Open();
         ShowCurrentMasteryTree();
-        ScrollView.ResetPosition();
         return this;
     }
 
-    /// <summary>The player has changed to the other page.</summary>
+    /// <summary>Begins where the hero learns now.</summary>
     public void ShowPage()
     {
         Rebuild();
-        ScrollView.ResetPosition();
+        ScrollToLock();
     }
 
     public void ShowPrevMasteryTree() => ShowMasteryTree(displayedMasteryLevel - 1);
@@ -112,7 +111,7 @@ public sealed partial class HeroSkillTreePopupScript : Popup<HeroSkillTreePopupS
     private void ShowMasteryTree(int masteryLevel)
     {
         displayedMasteryLevel = masteryLevel;
-        Rebuild();
+        ShowPage();
     }
 
     private void ShowSkillNodes()
@@ -178,6 +177,13 @@ public sealed partial class HeroSkillTreePopupScript : Popup<HeroSkillTreePopupS
         TierLock.Active = text != null;
         TierLock.LocalPosition = new(0, HeightOf(lastOpenTier) - (TierHeight / 2));
         UnlockLabel.Text = text ?? "";
+    }
+
+    /// <summary>The tiers further up are done.</summary>
+    private void ScrollToLock()
+    {
+        ScrollView.ResetPosition();
+        ScrollView.Reveal(ScrollView.Object.ToLocal(TierLock.Position), new(0, 2 * TierHeight));
     }
 
     private float HeightOf(int tier) => (Tree.Size.Y / 2) - FirstTier - ((tier - 1) * TierHeight);

@@ -26,6 +26,9 @@ public sealed class SkillTreeNodePopup : Popup<SkillTreeNodePopup>
 
     public Label LevelUpButtonLabel { get; set; }
 
+    /// <summary>Stands in the button's place, and tells why the hero can't learn here.</summary>
+    public Label ObstacleLabel { get; set; }
+
     public Particles LevelUpEffect { get; set; }
 
     /// <param name="node">A node of the hero's skill tree, or of its mastery tree of that mastery level.</param>
@@ -72,6 +75,17 @@ public sealed class SkillTreeNodePopup : Popup<SkillTreeNodePopup>
         UiUtils.SetGolden(LevelUpButton, LevelUpButtonLabel, ItemManager.Instance.HasItemStack(ItemHelper.SKILL_BOOK_ITEM_ID, price));
         LevelUpButton.Object.Active = canLevelUp && level < node.NumberOfLevels
             && (node is not StatSkillTreeNode || node.NodeTier == SkillTreeHelper.GetCurrentTier(hero, masteryLevel));
+        ObstacleLabel.Text = LevelUpButton.Object.Active || !HeroManager.Instance.Heroes.Contains(hero) ? "" : GetObstacle(level);
+    }
+
+    private string GetObstacle(int level)
+    {
+        var opensAt = node is StatSkillTreeNode ? masteryLevel : node!.NodeTier - 1;
+        return level == node.NumberOfLevels ? "Learnt in full."
+            : opensAt > hero!.ActiveJob.MasteryLevel ? $"Opens at mastery level {opensAt}."
+            : node is not StatSkillTreeNode ? "First learn what leads here."
+            : node.NodeTier < SkillTreeHelper.GetCurrentTier(hero, masteryLevel) ? "This tier is done."
+            : "First complete the tiers above.";
     }
 
     private static string Describe(Dictionary<SkillNodeType, float> values, string of, string by) =>

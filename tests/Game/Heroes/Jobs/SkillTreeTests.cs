@@ -75,6 +75,33 @@ public class SkillTreeTests : ScreenFixture
         Assert.Equal((kind, text, canLevelUp), (popup.NameLabel.Text, popup.DescriptionLabel.Text, popup.LevelUpButton.Object.Active));
     }
 
+    [Theory]
+    [InlineData("Mastery", 1, "This tier is done.")]
+    [InlineData("Mastery", 3, "")]
+    [InlineData("Mastery", 4, "First complete the tiers above.")]
+    [InlineData("NextMasteryTree", 1, "Opens at mastery level 2.")]
+    [InlineData("Skills", 2, "First learn what leads here.")]
+    [InlineData("Skills", 3, "Opens at mastery level 2.")]
+    public void A_closed_node_tells_what_it_waits_for(string page, int tier, string obstacle)
+    {
+        Job.MasteryLevel = 1;
+        Job.MasteryTreeNodeLevelsByMasteryLevel[1] = FirstHero.GetMasteryTree(1).SkillNodes.Values.Where(node => node.NodeTier < 3).GroupBy(node => node.NodeTier)
+            .ToDictionary(nodes => nodes.First().Id, nodes => SkillTreeHelper.PointsRequiredPerTier[nodes.Key]);
+        Popup.Show(FirstHero);
+        Tap(page);
+        Tap(Nodes.First(node => node.Node!.NodeTier == tier).Object);
+        Assert.Equal((obstacle, obstacle == ""), (SkillTreeNodePopup.Instance.ObstacleLabel.Text, SkillTreeNodePopup.Instance.LevelUpButton.Object.Active));
+    }
+
+    [Fact]
+    public void A_tree_opens_where_the_hero_learns()
+    {
+        Job.MasteryTreeNodeLevelsByMasteryLevel[0] = FirstHero.GetMasteryTree(0).SkillNodes.Values.Where(node => node.NodeTier < 8).GroupBy(node => node.NodeTier)
+            .ToDictionary(nodes => nodes.First().Id, nodes => SkillTreeHelper.PointsRequiredPerTier[nodes.Key]);
+        Popup.Show(FirstHero);
+        Assert.All(Nodes.Where(node => node.ReadyGlow.Active), node => Assert.True(Popup.ScrollView.Contains(node.Object.Position)));
+    }
+
     [Fact]
     public void Every_level_of_a_skill_tells_what_it_brings()
     {
