@@ -95,9 +95,9 @@ public static partial class UiUtils
         GreenText($"+{heroJob.Job.PerLevelDamagePercent:P0} Base Damage"),
         GreenText($"+{heroJob.Job.PerLevelArmorPercent:P0} Base Armor"));
 
-    /// <summary>"+5% Health, Damage": what rises alike is told together.</summary>
+    /// <summary>"+5.00% Health, Damage": what rises alike is told together.</summary>
     public static string GetDescription(IReadOnlyDictionary<StatType, double> bonuses) => string.Join('\n', bonuses
         .Where(bonus => bonus.Value > 0)
-        .GroupBy(bonus => $"{bonus.Value:0.#%}", bonus => bonus.Key)
+        .GroupBy(bonus => $"{bonus.Value:P2}", bonus => bonus.Key)
         .Select(alike => $"+{alike.Key} {string.Join(", ", alike)}"));
 }

@@ -78,9 +78,14 @@ public sealed class HeroSmallIconScript : DragItem
         return this;
     }
 
-    /// <summary>Lets the tile's tooltip say who it is and what the runes of a formation do for him.</summary>
-    public void SetBonuses(IReadOnlyDictionary<StatType, double> bonuses) =>
-        Get<GenericToolTipScript>()?.ToolTip = $"{Markup.Literal(Hero!.Name)}\n{Hero.ActiveJob.Job.Name}\n{UiUtils.GetDescription(bonuses)}".Trim();
+    /// <summary>Lets the tile's tooltip say who it is and how much of each stat the runes of a formation give him.</summary>
+    /// <param name="bonuses">As parts of the hero's own values.</param>
+    public void SetBonuses(IReadOnlyDictionary<StatType, double> bonuses)
+    {
+        var gains = bonuses.Select(bonus => (Stat: bonus.Key, Amount: Hero!.Stats[bonus.Key] * bonus.Value)).Where(gain => gain.Amount >= 1);
+        Get<GenericToolTipScript>()?.ToolTip = string.Join(
+            '\n', [Markup.Literal(Hero!.Name), Hero.ActiveJob.Job.Name, .. gains.Select(gain => $"+{UiUtils.AbbreviateNumber(gain.Amount)} {gain.Stat}")]);
+    }
 
     public void Click() => click?.Invoke(Hero!);
 

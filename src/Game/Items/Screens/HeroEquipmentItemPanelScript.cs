@@ -1,3 +1,5 @@
+using Vellumbra.Text;
+
 namespace Vellumbra.Items.Screens;
 
 /// <summary>What a hero wears, in ten places around his figure.</summary>
@@ -30,6 +32,7 @@ public sealed partial class HeroEquipmentItemPanelScript : Screen<HeroEquipmentI
 
     public void Set(JobBasedHeroViewModel hero)
     {
+        MoreInfoPanel.Active &= hero == CurrentHero;
         CurrentHero = hero;
         MarkChanged();
     }
@@ -132,7 +135,8 @@ public sealed partial class HeroEquipmentItemPanelScript : Screen<HeroEquipmentI
         var parts = GameStats.GetRelativeEquipmentBonuses(CurrentHero!).Where(bonus => bonus.Value > 0)
             .Concat(absolute.Where(bonus => !IsAmount(bonus.Key)))
             .Select(bonus => UiUtils.GreenText($"+{bonus.Value:P2} {bonus.Key}"));
-        MoreInfoLabel.Text = string.Join('\n', [.. amounts, .. parts, GameStats.GetActiveSetBonusDescription(CurrentHero!)]).Trim();
+        var text = string.Join('\n', [.. amounts, .. parts, GameStats.GetActiveSetBonusDescription(CurrentHero!)]).Trim();
+        MoreInfoLabel.Text = text == "" ? $"{Markup.Literal(CurrentHero!.Name)} wears nothing yet." : text;
         MoreInfoScrollView.ResetPosition();
 
         static bool IsAmount(StatType stat) => stat is StatType.Health or StatType.Damage or StatType.Armor;

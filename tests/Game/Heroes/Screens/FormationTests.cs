@@ -76,6 +76,7 @@ public class FormationTests : StageFixture
     {
         var might = Items.ItemIndex.Values.OfType<RuneItem>().First(rune => rune.Name == "Starlit Rune of Might");
         Items.AddItem(might.Id, 1, notify: false);
+        FirstHero.Level = 1000;
         Heroes.SaveFormation(FormationKey.PVE_1, new() { HeroIdByPosition = new() { [4] = 0 } }, save: false);
         Heroes.ReturnToPveFormation();
         var before = FirstHero.Damage;
@@ -84,7 +85,8 @@ public class FormationTests : StageFixture
         Tap("Rune1", Popup.Object);
         Tap(ItemChangePopupScript.Instance.ItemsGrid.ItemGrid.Object.Children[0]);
         Tap("Choose");
-        Assert.StartsWith("+", Popup.FormationScript.FormationBonusLabels[1].Text);
+        Assert.Equal("+0.08% Damage", Popup.FormationScript.FormationBonusLabels[1].Text);
+        Assert.Matches(@"\n\+\d+ Damage$", Slot(4).GetBelow<GenericToolTipScript>()!.ToolTip);
         Tap("Rune2", Popup.Object);
         Assert.Equal(0, ItemChangePopupScript.Instance.ItemsGrid.ItemGrid.Count);
         Tap("CloseButton", ItemChangePopupScript.Instance.Object);
