@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
+using Vellumbra.Checks;
 using Vellumbra.Content;
 using Vellumbra.Packer;
 using Vellumbra.Sound;

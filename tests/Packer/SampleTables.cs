@@ -1,7 +1,7 @@
 using System.IO.Compression;
 using System.Runtime.CompilerServices;
+using Vellumbra.Checks;
 using Vellumbra.Content;
-using Vellumbra.Packer;
 
 namespace Vellumbra.Tests;
 

@@ -21,7 +21,7 @@ public sealed class ContentPacker(string contentFolder, string cacheFolder)
             if (problems.Count == 0)
             {
                 using var pack = ContentPack.Open(unfinished);
-                problems.AddRange(Checks().SelectMany(check => check.Run(pack)));
+                problems.AddRange(ICheck.RunAll<ICheck>(pack));
             }
 
             if (problems.Count == 0)
@@ -36,12 +36,6 @@ public sealed class ContentPacker(string contentFolder, string cacheFolder)
             File.Delete(unfinished);
         }
     }
-
-    private static IEnumerable<ICheck> Checks() =>
-        from type in typeof(ICheck).Assembly.GetTypes()
-        where type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(ICheck))
-        orderby type.Name
-        select (ICheck)Activator.CreateInstance(type)!;
 
     private void Write(string packFile, List<Problem> problems)
     {

@@ -1,7 +1,7 @@
 using Vellumbra.Content;
 using Vellumbra.Rules;
 
-namespace Vellumbra.Packer;
+namespace Vellumbra.Checks;
 
 /// <summary>The items that rules ask for by their id exist and are of the kind that the rule counts on.</summary>
 public sealed class KnownItemCheck : TableCheck

@@ -1,6 +1,6 @@
 using Vellumbra.Content;
 
-namespace Vellumbra.Packer;
+namespace Vellumbra.Checks;
 
 /// <summary>Every figure can be read, and each part of one that needs no dressing has a picture.</summary>
 public sealed class FigureCheck : ICheck

@@ -1,4 +1,4 @@
-namespace Vellumbra.Packer;
+namespace Vellumbra.Checks;
 
 /// <summary>Something wrong in the content, told so that whoever edits it finds the place.</summary>
 /// <param name="File">Relative to the content folder: "tables/jobs/6.json".</param>

@@ -1,6 +1,6 @@
 using Vellumbra.Content;
 
-namespace Vellumbra.Packer;
+namespace Vellumbra.Checks;
 
 /// <summary>Every creep can live, walk and fight.</summary>
 public sealed class CreepCheck : TableCheck

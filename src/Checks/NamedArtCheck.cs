@@ -1,6 +1,6 @@
 using Vellumbra.Content;
 
-namespace Vellumbra.Packer;
+namespace Vellumbra.Checks;
 
 /// <summary>The pictures and sounds that jobs, creeps, skills, stages and dungeons name are there. A folder that is not drawn yet is not asked for.</summary>
 public sealed class NamedArtCheck : TableCheck

@@ -1,6 +1,6 @@
 using Vellumbra.Content;
 
-namespace Vellumbra.Packer;
+namespace Vellumbra.Checks;
 
 /// <summary>Every item is complete, has a number and an icon of its own, and numbers that rules know.</summary>
 public sealed class ItemCheck : TableCheck

@@ -1,6 +1,6 @@
 using Vellumbra.Content;
 
-namespace Vellumbra.Packer;
+namespace Vellumbra.Checks;
 
 /// <summary>Every dungeon opens some day, and each of its levels has enemies.</summary>
 public sealed class DungeonCheck : TableCheck

@@ -1,6 +1,6 @@
 using Vellumbra.Content;
 
-namespace Vellumbra.Packer;
+namespace Vellumbra.Checks;
 
 /// <summary>The game draws items by rarity and kind. Each draw must find one, or it fails or never ends.</summary>
 public sealed class ItemSupplyCheck : TableCheck

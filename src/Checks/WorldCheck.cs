@@ -1,6 +1,6 @@
 using Vellumbra.Content;
 
-namespace Vellumbra.Packer;
+namespace Vellumbra.Checks;
 
 /// <summary>Every zone can be laid out, fought through and left for the next one.</summary>
 public sealed class WorldCheck : TableCheck

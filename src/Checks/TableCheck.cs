@@ -1,7 +1,7 @@
 using System.Runtime.CompilerServices;
 using Vellumbra.Content;
 
-namespace Vellumbra.Packer;
+namespace Vellumbra.Checks;
 
 /// <summary>A rule about the tables, which are read once for all such rules.</summary>
 public abstract class TableCheck : ICheck

@@ -1,6 +1,6 @@
 using Vellumbra.Content;
 
-namespace Vellumbra.Packer;
+namespace Vellumbra.Checks;
 
 /// <summary>The balance has no key that would stop the game, and names only what exists.</summary>
 public sealed class ConfigurationCheck : TableCheck

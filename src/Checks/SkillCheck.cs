@@ -1,6 +1,6 @@
 using Vellumbra.Content;
 
-namespace Vellumbra.Packer;
+namespace Vellumbra.Checks;
 
 /// <summary>Every skill, wherever it is defined, ends in time and calls only creeps that exist.</summary>
 public sealed class SkillCheck : TableCheck

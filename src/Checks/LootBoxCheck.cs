@@ -1,6 +1,6 @@
 using Vellumbra.Content;
 
-namespace Vellumbra.Packer;
+namespace Vellumbra.Checks;
 
 /// <summary>What is drawn from a loot box exists, and every draw ends.</summary>
 public sealed class LootBoxCheck : TableCheck

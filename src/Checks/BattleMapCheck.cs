@@ -2,7 +2,7 @@ using System.Numerics;
 using System.Text.Json;
 using Vellumbra.Content;
 
-namespace Vellumbra.Packer;
+namespace Vellumbra.Checks;
 
 /// <summary>A battle finds on each map the ground that it draws and room for both sides.</summary>
 public sealed class BattleMapCheck : ICheck

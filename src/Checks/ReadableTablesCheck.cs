@@ -1,6 +1,6 @@
 using Vellumbra.Content;
 
-namespace Vellumbra.Packer;
+namespace Vellumbra.Checks;
 
 /// <summary>Every table can be read, and those that the game asks for by name exist.</summary>
 public sealed class ReadableTablesCheck : TableCheck

@@ -2,7 +2,7 @@ using System.Collections;
 using System.Text.Json;
 using Vellumbra.Content;
 
-namespace Vellumbra.Packer;
+namespace Vellumbra.Checks;
 
 /// <summary>A record of a table with the place where it stands.</summary>
 public sealed record Row<T>(string File, string Place, T Value)

@@ -1,6 +1,6 @@
 using Vellumbra.Content;
 
-namespace Vellumbra.Packer;
+namespace Vellumbra.Checks;
 
 /// <summary>
 /// Equipment, runes and orbs have blueprints with their own ids already. One recipe combines parts into the scroll that the

@@ -1,6 +1,6 @@
 using Vellumbra.Content;
 
-namespace Vellumbra.Packer;
+namespace Vellumbra.Checks;
 
 /// <summary>Young captains meet bosses that neither stun nor call others: there must be some.</summary>
 public sealed class BossModifierCheck : TableCheck

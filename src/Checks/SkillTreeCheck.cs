@@ -1,6 +1,6 @@
 using Vellumbra.Content;
 
-namespace Vellumbra.Packer;
+namespace Vellumbra.Checks;
 
 /// <summary>Every job has both its trees, and what their nodes ask for and improve is there.</summary>
 public sealed class SkillTreeCheck : TableCheck

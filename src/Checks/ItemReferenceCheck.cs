@@ -1,6 +1,6 @@
 using Vellumbra.Content;
 
-namespace Vellumbra.Packer;
+namespace Vellumbra.Checks;
 
 /// <summary>Recipes, offers, costs and rewards name items that exist, of a level and in amounts above 0.</summary>
 public sealed class ItemReferenceCheck : TableCheck

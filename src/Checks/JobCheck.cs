@@ -1,6 +1,6 @@
 using Vellumbra.Content;
 
-namespace Vellumbra.Packer;
+namespace Vellumbra.Checks;
 
 /// <summary>Every job can fight, cast and be reached, and the jobs that rules name exist.</summary>
 public sealed class JobCheck : TableCheck

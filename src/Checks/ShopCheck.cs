@@ -1,6 +1,6 @@
 using Vellumbra.Content;
 
-namespace Vellumbra.Packer;
+namespace Vellumbra.Checks;
 
 /// <summary>The shop can fill its shelves every day, and no two offers share the count of their purchases.</summary>
 public sealed class ShopCheck : TableCheck
