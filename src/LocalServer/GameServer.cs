@@ -115,6 +115,7 @@ public sealed class GameServer : IDisposable
         leagues.Map(routes);
         rankings.Map(routes);
         new Leaderboards(database).Map(routes);
+        new Tables(content).Map(routes);
         new Service(database, players, clock, options.AllowsTools).Map(routes);
     }
 

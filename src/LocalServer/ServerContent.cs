@@ -14,10 +14,12 @@ public sealed class Opponent
 }
 
 /// <summary>What the game's content holds for the server, in the folder tables/server. Read when first needed.</summary>
-public sealed class ServerContent(Func<ServerTables> tables, Func<List<Opponent>> opponents, Func<string> badWords, int opponentsVersion, int worlds)
+public sealed class ServerContent(
+    Func<ServerTables> tables, Func<List<Opponent>> opponents, Func<string> badWords, int opponentsVersion, int worlds, Func<Dictionary<string, Dictionary<string, string>>>? bundles = null)
 {
     private readonly Lazy<ServerTables> tables = new(tables);
     private readonly Lazy<IReadOnlySet<string>> badWords = new(() => GameExtensions.ParseBadWords(badWords()));
+    private readonly Lazy<Dictionary<string, Dictionary<string, string>>> bundles = new(bundles ?? (() => []));
 
     public ServerTables Tables => tables.Value;
 
@@ -26,6 +28,9 @@ public sealed class ServerContent(Func<ServerTables> tables, Func<List<Opponent>
 
     /// <summary>How many worlds there are; their ids count from 0.</summary>
     public int Worlds => worlds;
+
+    /// <summary>The tables that games play by: texts by file, for each of the <see cref="StorageObject.BundleNames"/>.</summary>
+    public Dictionary<string, Dictionary<string, string>> Bundles => bundles.Value;
 
     public bool IsBadWord(string text) => badWords.Value.Contains(text);
 
@@ -40,7 +45,8 @@ public sealed class ServerContent(Func<ServerTables> tables, Func<List<Opponent>
             () => Table<List<Opponent>>("server/Opponents") ?? [],
             () => Open("configuration/bad-words.txt", Text) ?? "",
             Open("server/Opponents.json", entry => unchecked((int)entry.Crc32)),
-            Read(pack => pack.Entries.Count(entry => entry.FullName.StartsWith("tables/world_definitions/", StringComparison.Ordinal))));
+            Read(pack => In("world_definitions", pack).Count()),
+            () => Read(pack => StorageObject.BundleNames.ToDictionary(name => name, name => In(name, pack).ToDictionary(entry => entry.Name, Text))) ?? []);
 
         T? Table<T>(string name) where T : class => Open($"{name}.json", Text) is { } text ? ModelJson.Read<T>(text, name) : null;
 
@@ -56,6 +62,8 @@ public sealed class ServerContent(Func<ServerTables> tables, Func<List<Opponent>
             using var pack = ZipFile.OpenRead(packFile);
             return read(pack);
         }
+
+        static IEnumerable<ZipArchiveEntry> In(string folder, ZipArchive pack) => pack.Entries.Where(entry => entry.FullName.StartsWith($"tables/{folder}/", StringComparison.Ordinal));
 
         static string Text(ZipArchiveEntry entry)
         {

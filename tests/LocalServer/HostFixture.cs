@@ -23,9 +23,9 @@ public abstract class HostFixture : IDisposable
     });
 
     /// <param name="player">Each has a data folder.</param>
-    protected GameHost Start(Task<string> serverUrl, Func<bool> isReady, string player = "player", Uri? invitation = null)
+    protected GameHost Start(Task<string> serverUrl, Func<bool> isReady, string player = "player", Uri? invitation = null, bool isAway = false)
     {
-        var game = new GameHost(ContentPack.Shipped, FolderOf(player), serverUrl);
+        var game = new GameHost(ContentPack.Shipped, FolderOf(player), serverUrl) { IsAway = isAway };
         game.Engine.Wall = Clock;
         game.Begin(invitation);
         Until(game, isReady);

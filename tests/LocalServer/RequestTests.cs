@@ -45,6 +45,14 @@ public class RequestTests : ServerFixture
         Assert.Equal(status, (int)http.Send(request).StatusCode);
     }
 
+    [Fact]
+    public void An_older_server_leaves_each_game_its_own_tables()
+    {
+        using var server = new StubServer(_ => (404, ""));
+        Client.SetBaseUrl(server.Url);
+        Assert.Empty(Client.GetTables());
+    }
+
     [Theory]
     [InlineData(200, 1)]
     [InlineData(400, 1)]

@@ -15,18 +15,18 @@ public sealed class ContentPack : IDisposable
     private readonly SafeFileHandle file;
     private readonly ZipArchive archive;
     private readonly Lock reading = new();
-    private readonly Dictionary<string, ZipArchiveEntry> entries;
-    private readonly string[] names;
     private readonly Dictionary<string, Picture> pictures;
     private readonly Picture[] sortedPictures;
+    private Dictionary<string, Func<byte[]>> files;
+    private string[] names;
 
     private ContentPack(string path, SafeFileHandle file)
     {
         this.path = path;
         this.file = file;
         archive = OpenArchive();
-        entries = archive.Entries.ToDictionary(entry => entry.FullName, StringComparer.Ordinal);
-        names = [.. entries.Keys.Order(StringComparer.Ordinal)];
+        files = archive.Entries.ToDictionary(entry => entry.FullName, entry => (Func<byte[]>)(() => Read(entry)), StringComparer.Ordinal);
+        names = [.. files.Keys.Order(StringComparer.Ordinal)];
         (Pages, sortedPictures) = PictureIndex.Read(Bytes(PictureIndex.EntryName), OpenBeside);
         pictures = sortedPictures.ToDictionary(picture => picture.Name, StringComparer.Ordinal);
     }
@@ -60,7 +60,19 @@ public sealed class ContentPack : IDisposable
         }
     }
 
-    public bool Has(string name) => entries.ContainsKey(name);
+    /// <summary>The same pack, as long as this one is open, with other texts in place of a folder.</summary>
+    /// <param name="folder">With the stroke at its end.</param>
+    /// <param name="texts">By their names in the folder.</param>
+    public ContentPack With(string folder, IEnumerable<KeyValuePair<string, string>> texts)
+    {
+        var pack = (ContentPack)MemberwiseClone();
+        pack.files = files.Where(one => !one.Key.StartsWith(folder, StringComparison.Ordinal))
+            .Concat(texts.Select(one => KeyValuePair.Create(folder + one.Key, (Func<byte[]>)(() => Encoding.UTF8.GetBytes(one.Value))))).ToDictionary();
+        pack.names = [.. pack.files.Keys.Order(StringComparer.Ordinal)];
+        return pack;
+    }
+
+    public bool Has(string name) => files.ContainsKey(name);
 
     /// <summary>The names that begin with <paramref name="prefix"/>, in ordinal order.</summary>
     public IReadOnlyList<string> Names(string prefix = "") => Range(names, name => name, prefix);
@@ -68,13 +80,18 @@ public sealed class ContentPack : IDisposable
     public string Text(string name) => Encoding.UTF8.GetString(WithoutByteOrderMark(Bytes(name)));
 
     /// <exception cref="ContentException">The pack has no such file, or it is damaged.</exception>
-    public byte[] Bytes(string name)
-    {
-        if (!entries.TryGetValue(name, out var entry))
-        {
-            throw new ContentException($"The game's content has no file \"{name}\" ({path}).");
-        }
+    public byte[] Bytes(string name) => files.TryGetValue(name, out var read) ? read() : throw new ContentException($"The game's content has no file \"{name}\" ({path}).");
 
+    /// <summary>The picture of that name, or null.</summary>
+    public Picture? FindPicture(string name) => pictures.GetValueOrDefault(name);
+
+    /// <summary>The pictures whose names begin with <paramref name="prefix"/>, in ordinal order: "icons_loot/" gives a whole bundle.</summary>
+    public IReadOnlyList<Picture> Pictures(string prefix = "") => Range(sortedPictures, picture => picture.Name, prefix);
+
+    public void Dispose() => archive.Dispose();
+
+    private byte[] Read(ZipArchiveEntry entry)
+    {
         try
         {
             var bytes = GC.AllocateUninitializedArray<byte>((int)entry.Length);
@@ -91,14 +108,6 @@ public sealed class ContentPack : IDisposable
             throw Damaged(path, e);
         }
     }
-
-    /// <summary>The picture of that name, or null.</summary>
-    public Picture? FindPicture(string name) => pictures.GetValueOrDefault(name);
-
-    /// <summary>The pictures whose names begin with <paramref name="prefix"/>, in ordinal order: "icons_loot/" gives a whole bundle.</summary>
-    public IReadOnlyList<Picture> Pictures(string prefix = "") => Range(sortedPictures, picture => picture.Name, prefix);
-
-    public void Dispose() => archive.Dispose();
 
     /// <summary>Reads a large entry little by little, while others read theirs.</summary>
     private Stream OpenBeside(string name) => OpenArchive().GetEntry(name)!.Open();

@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.IO.Compression;
 using System.Runtime.CompilerServices;
 using System.Text.Json;
 
@@ -11,7 +10,7 @@ namespace Vellumbra.Core;
 /// </summary>
 public sealed class AssetBundle
 {
-    private static readonly ConditionalWeakTable<ContentPack, ConcurrentDictionary<string, AssetBundle>> Shipped = [];
+    private static readonly ConditionalWeakTable<ContentPack, ConcurrentDictionary<string, AssetBundle>> Known = [];
 
     private readonly Dictionary<string, Func<string>> texts;
     private readonly ConcurrentDictionary<(string, Type), Lazy<object>> read = new();
@@ -31,21 +30,9 @@ public sealed class AssetBundle
     /// <summary>Holds nothing.</summary>
     public static AssetBundle Empty { get; } = new("", []);
 
-    /// <summary>The bundle that came with the program.</summary>
-    public static AssetBundle Of(ContentPack pack, string name) => Shipped.GetOrCreateValue(pack).GetOrAdd(name, _ =>
+    /// <summary>The bundle as a pack has it.</summary>
+    public static AssetBundle Of(ContentPack pack, string name) => Known.GetOrCreateValue(pack).GetOrAdd(name, _ =>
         new AssetBundle(name, pack.Names($"tables/{name}/").Select(file => (file, (Func<string>)(() => pack.Text(file))))));
-
-    /// <summary>A bundle that was downloaded: a zip file of tables.</summary>
-    public static AssetBundle Open(string path)
-    {
-        using var zip = ZipFile.OpenRead(path);
-        return new AssetBundle(Path.GetFileName(path), [.. zip.Entries.Select(entry =>
-        {
-            using var reader = new StreamReader(entry.Open());
-            var text = reader.ReadToEnd();
-            return (entry.FullName, (Func<string>)(() => text));
-        })]);
-    }
 
     public string Text(string name) => texts.TryGetValue(name, out var text)
         ? text()

@@ -1,155 +1,83 @@
 using System.Globalization;
-using System.Security.Cryptography;
+using System.Text.Json.Nodes;
+using Vellumbra.Checks;
 
 namespace Vellumbra.Core;
 
-/// <summary>What a store of bundles lists.</summary>
-/// <param name="Key">The bundle's name, after the folder of the platform.</param>
-/// <param name="ETag">The SHA-256 of the file, in hexadecimal digits.</param>
-/// <param name="Size">Bytes.</param>
-public sealed record StorageObject(string Key, string ETag, long Size)
-{
-    public string BundleName => Key[(Key.LastIndexOf('/') + 1)..];
-}
-
-/// <summary>A place that offers newer tables than the program came with.</summary>
-public interface IBundleStore
-{
-    IReadOnlyList<StorageObject> List();
-
-    Stream Open(StorageObject bundle);
-}
-
 /// <summary>
-/// Where tables come from: the content beside the program, unless a newer bundle was downloaded. Without a store, as the
-/// game is shipped, nothing is asked for or downloaded.
+/// Whose tables hold. A game plays by those it came with, and on somebody else's server by his. What differs is downloaded once
+/// and kept for that server. It is played with only if all of it is there and this game can do with it.
 /// </summary>
 public class AssetBundleManager : Single<AssetBundleManager>, IManager
 {
-    /// <summary>The bundles in the order of loading.</summary>
-    public static IReadOnlyList<string> BundleNames { get; } =
-    [
-        "shop_definitions", "job_definitions", "job_skill_definitions", "creep_definitions", "world_definitions",
-        "dungeon_definitions", "item_definitions", "configuration",
-    ];
-
     private const string FolderName = "DownloadedAssetBundles";
-    private const string ManifestName = "S3Manifest";
+    private const string Configuration = "configuration";
+    private const string Balance = "StatConfiguration";
 
-    public IBundleStore? Store { get; set; }
+    /// <summary>The game's content with the server's tables, where those are others.</summary>
+    private ContentPack? ofServer;
 
-    private static string? Folder => JsonFileStore.DataFolder is { } data ? Path.Combine(data, FolderName) : null;
+    /// <summary>The bundle of that name: the server's, or else the one that came with the program.</summary>
+    public static AssetBundle GetDownloadedAssetBundle(string name) =>
+        (Engine.Current.One<AssetBundleManager>()?.ofServer ?? Engine.Current.Content) is { } pack ? AssetBundle.Of(pack, name) : AssetBundle.Empty;
 
-    private static string Manifest => Path.Combine(Folder!, ManifestName);
-
-    /// <summary>The bundle of that name: the downloaded one, or else the one that came with the program.</summary>
-    public static AssetBundle GetDownloadedAssetBundle(string name)
+    /// <summary>Asks the server for all that differs from the game's own tables, and finds out what of it to download.</summary>
+    public (List<StorageObject> Updatable, List<StorageObject> Remote) GetUpdatedAssetBundles()
     {
-        var loaded = Engine.Current.Own<Loaded>();
-        lock (loaded)
-        {
-            if (!loaded.Bundles.TryGetValue(name, out var bundle))
-            {
-                loaded.Bundles[name] = bundle = Folder is { } folder && File.Exists(Path.Combine(folder, name))
-                    ? AssetBundle.Open(Path.Combine(folder, name))
-                    : Engine.Current.Content is { } content ? AssetBundle.Of(content, name) : AssetBundle.Empty;
-            }
-
-            return bundle;
-        }
-    }
-
-    /// <summary>Must the bundle be downloaded? Not when the file of the last download is there whole.</summary>
-    public static bool HasAssetBundleUpdates(StorageObject remote, IReadOnlyCollection<StorageObject>? local) =>
-        local?.FirstOrDefault(one => one.Key == remote.Key) is not { } known
-        || known.ETag != remote.ETag
-        || new FileInfo(Path.Combine(Folder!, known.BundleName)) is not { Exists: true } file
-        || file.Length != remote.Size;
-
-    /// <summary>Finds out what to download: the bundles that are new, and all that the store offers.</summary>
-    public IEnumerator<Wait> GetUpdatedAssetBundles(Action<IReadOnlyList<StorageObject>, IReadOnlyList<StorageObject>> callback)
-    {
-        if (Store == null || Folder == null)
-        {
-            callback([], []);
-            yield break;
-        }
-
         LoadingScript.UpdateProgress("Checking for updates...", 0.01f);
-        var listing = Task.Run(() => Store.List());
-        yield return Wait.For(listing);
-        var remote = listing.Result.Where(one => BundleNames.Contains(one.BundleName)).ToList();
-        var local = JsonFileStore.LoadFromPath<List<StorageObject>>(Manifest, decipher: true);
+        var remote = ServerManager.Instance.GetTables().FindAll(one => StorageObject.BundleNames.Contains(one.Key) && one != StorageObject.Of(one.Key, ReadOwn(one.Key)));
         LoadingScript.UpdateProgress("Checking for updates...", 0.05f);
-        yield return Wait.Frame;
-        callback([.. remote.Where(one => HasAssetBundleUpdates(one, local))], remote);
+        return (remote.FindAll(HasAssetBundleUpdates), remote);
     }
 
-    /// <summary>Downloads the new bundles. The manifest then names only those that are really here.</summary>
-    public IEnumerator<Wait> DoDownloadAssetBundles(IReadOnlyList<StorageObject> updatable, IReadOnlyList<StorageObject> remote)
+    /// <exception cref="InvalidDataException">One is not what the server had offered: damaged on its way, or replaced meanwhile.</exception>
+    public void DoDownloadAssetBundles(List<StorageObject> updatable)
     {
-        if (Store == null || Folder == null)
+        var (total, before) = (updatable.Sum(one => one.Size), 0L);
+        foreach (var (done, one) in updatable.Index())
         {
-            yield break;
-        }
-
-        Directory.CreateDirectory(Folder);
-        var total = updatable.Sum(one => one.Size);
-        long before = 0;
-        var missing = new HashSet<string>();
-        for (var i = 0; i < updatable.Count; i++)
-        {
-            var (one, done) = (updatable[i], i);
-            var download = Task.Run(() => DownloadAssetBundle(one, total, before, (text, _) =>
-                LoadingScript.UpdateProgress($"Updating ({done + 1}/{updatable.Count})\n{text}", 0.05f + (0.15f * done / updatable.Count))));
-            yield return Wait.For(download);
-            if (!download.IsCompletedSuccessfully)
+            LoadingScript.UpdateProgress($"Updating ({done + 1}/{updatable.Count})\n{before / 1024.0:N0}/{total / 1024.0:N0} kB", 0.05f + (0.15f * done / updatable.Count));
+            var tables = ServerManager.Instance.GetTables(one.Key);
+            if (StorageObject.Of(one.Key, tables) != one)
             {
-                missing.Add(one.Key);
+                throw new InvalidDataException($"{one.Key} is not what the server had offered.");
             }
 
+            JsonFileStore.SaveToPath(tables, PathOf(one.Key));
             before += one.Size;
         }
-
-        var loaded = Engine.Own<Loaded>();
-        lock (loaded)
-        {
-            loaded.Bundles.Clear();
-        }
-
-        JsonFileStore.SaveToPath(remote.Where(one => !missing.Contains(one.Key)).ToList(), Manifest, encipher: true);
     }
 
-    /// <summary>Writes the bundle beside the old one and replaces that only by a whole and unchanged file.</summary>
-    public void DownloadAssetBundle(StorageObject one, long totalSize, long downloadedBefore, Action<string, float> progress)
+    /// <summary>Puts the server's tables in force.</summary>
+    /// <param name="remote">What differs from the game's own.</param>
+    /// <exception cref="ContentException">They ask for what this game doesn't have, or could stop it.</exception>
+    public void LoadAllAssetBundles(List<StorageObject> remote)
     {
-        var path = Path.Combine(Folder!, one.BundleName);
-        using (var source = Store!.Open(one))
-        using (var file = File.Create(path + ".new"))
+        if (remote.Count == 0)
         {
-            var block = new byte[81_920];
-            for (int length; (length = source.Read(block)) > 0;)
-            {
-                file.Write(block, 0, length);
-                var done = downloadedBefore + file.Length;
-                progress($"{done / 1024.0:N0}/{totalSize / 1024.0:N0} kB", (float)done / totalSize);
-            }
-
-            file.Position = 0;
-            if (file.Length != one.Size || !Convert.ToHexString(SHA256.HashData(file)).Equals(one.ETag, StringComparison.OrdinalIgnoreCase))
-            {
-                throw new InvalidDataException($"{one.Key} did not arrive whole.");
-            }
+            return;
         }
 
-        File.Move(path + ".new", path, overwrite: true);
+        var texts = (from bundle in StorageObject.BundleNames
+                     from table in remote.Exists(one => one.Key == bundle) ? ReadDownloaded(bundle)! : ReadOwn(bundle)
+                     select KeyValuePair.Create($"{bundle}/{table.Key}", table.Value)).ToDictionary();
+        texts[$"{Configuration}/{Balance}.json"] = KeepAddresses(texts[$"{Configuration}/{Balance}.json"]);
+        var pack = Engine.Content!.With("tables/", texts);
+
+        // What a newer game has would be taken for a mistake; the start ends with the reason anyway.
+        if (!IsForNewerGame(ReadBalance(pack)) && ICheck.RunAll<TableCheck>(pack).ToList() is { Count: > 0 } problems)
+        {
+            throw new ContentException(string.Join('\n', problems));
+        }
+
+        ofServer = pack;
     }
 
     /// <exception cref="ContentException">The tables are made for a newer game. The player has been told.</exception>
     public void CheckForRequiredUpdates()
     {
-        GameStats.Configuration = GetDownloadedAssetBundle("configuration").Read<StatConfiguration>("StatConfiguration");
-        if (IsNewer(GameStats.Configuration.RequiredBundleVersion, ServerManager.AppVersion))
+        GameStats.Configuration = ReadBalance(ofServer ?? Engine.Content!);
+        if (IsForNewerGame(GameStats.Configuration))
         {
             UiUtils.ShowUpdateDialog();
             throw new ContentException("Update required.");
@@ -166,8 +94,36 @@ public class AssetBundleManager : Single<AssetBundleManager>, IManager
             (version ?? "").Split('.', StringSplitOptions.RemoveEmptyEntries).Select(part => int.Parse(part, CultureInfo.InvariantCulture));
     }
 
-    private sealed class Loaded
+    /// <summary>Must the bundle be downloaded? Not when it is here, whole and unchanged.</summary>
+    private static bool HasAssetBundleUpdates(StorageObject remote) => ReadDownloaded(remote.Key) is not { } tables || StorageObject.Of(remote.Key, tables) != remote;
+
+    private static bool IsForNewerGame(StatConfiguration balance) => IsNewer(balance.RequiredBundleVersion, ServerManager.AppVersion);
+
+    private static StatConfiguration ReadBalance(ContentPack pack) => AssetBundle.Of(pack, Configuration).Read<StatConfiguration>(Balance);
+
+    private static Dictionary<string, string> ReadOwn(string bundle)
     {
-        public Dictionary<string, AssetBundle> Bundles { get; } = [];
+        var content = Engine.Current.Content!;
+        return content.Names($"tables/{bundle}/").ToDictionary(file => Path.GetFileName(file), content.Text);
+    }
+
+    private static Dictionary<string, string>? ReadDownloaded(string bundle) => JsonFileStore.LoadFromPath<Dictionary<string, string>>(PathOf(bundle));
+
+    /// <summary>Each server has its own folder: players go from one to another, and home again.</summary>
+    private static string PathOf(string bundle) => Path.Combine(JsonFileStore.DataFolder!, FolderName, $"{ServerManager.Instance.ServerNumber}", bundle);
+
+    /// <summary>
+    /// Where a login goes and which pages open is never for somebody else's server to say. Such addresses are all texts of the
+    /// balance but one, and stay those of the game.
+    /// </summary>
+    private static string KeepAddresses(string balance)
+    {
+        var (kept, own) = (JsonNode.Parse(balance)!.AsObject(), ReadBalance(Engine.Current.Content!));
+        foreach (var text in typeof(StatConfiguration).GetProperties().Where(one => one.PropertyType == typeof(string) && one.Name != nameof(StatConfiguration.RequiredBundleVersion)))
+        {
+            kept[text.Name] = (string?)text.GetValue(own);
+        }
+
+        return kept.ToJsonString();
     }
 }

@@ -23,6 +23,9 @@ public sealed class GameHost : IDisposable
 
     public Engine Engine { get; }
 
+    /// <summary>The server is somebody else's, and his tables hold.</summary>
+    public bool IsAway { get; init; }
+
     /// <summary>Shows the loading screen, and goes on from there. What is needed soon is read beside it.</summary>
     /// <param name="invitation">The link with which somebody has invited the player.</param>
     public void Begin(Uri? invitation = null)
@@ -38,7 +41,7 @@ public sealed class GameHost : IDisposable
         Task.Run(ServerManager.ReadDefinitions);
         var start = Engine.Templates.Find("Start").Build();
         Engine.Templates.Find("OkayDialog").Build(start.Find("Messages"));
-        LoadingScript.Instance.Begin(connecting);
+        LoadingScript.Instance.Begin(connecting, IsAway);
     }
 
     /// <summary>Saves and ends the game.</summary>

@@ -44,7 +44,8 @@ public class LoadingScript : Single<LoadingScript>
     }
 
     /// <param name="connecting">Ends when the player is logged in.</param>
-    public void Begin(Task connecting) => StartRoutine("start", Load(connecting));
+    /// <param name="isAway">The server is somebody else's.</param>
+    public void Begin(Task connecting, bool isAway) => StartRoutine("start", Load(connecting, isAway));
 
     protected override void Created()
     {
@@ -57,7 +58,46 @@ public class LoadingScript : Single<LoadingScript>
     private static Tween FadeOut(Widget widget) =>
         Tween.Value(widget, 1, 0, FadeSeconds, alpha => widget.Alpha = alpha).Eased(Ease.Linear).Real();
 
-    private IEnumerator<Wait> Load(Task connecting)
+    /// <summary>Takes over the rules and prices of the server. Where that fails, the player reads it and plays by his own.</summary>
+    private static IEnumerator<Wait> TakeTables()
+    {
+        var bundles = AssetBundleManager.Instance;
+        var checking = Task.Run(bundles.GetUpdatedAssetBundles);
+        yield return Wait.For(checking);
+        if (checking.IsCompletedSuccessfully && Math.Round(checking.Result.Updatable.Sum(one => one.Size) / 1e6, 2) is > 1 and var megabytes)
+        {
+            var isAllowed = false;
+            Engine.Current.Templates.Find("YesNoDialog").Build(OkayDialog.Instance.Object.Parent);
+            YesNoDialog.Instance
+                .Show($"Updated packages are required for download\n\nThese total {megabytes}MB\n\nIs it okay to proceed?", () => isAllowed = true, Platform.Current.Quit)
+                .SetTitle("Download Required");
+            while (!isAllowed)
+            {
+                yield return Wait.Frame;
+            }
+        }
+
+        UpdateProgress("Downloading bundles...", 0.05f);
+        var taking = Task.Run(() =>
+        {
+            bundles.DoDownloadAssetBundles(checking.Result.Updatable);
+            bundles.LoadAllAssetBundles(checking.Result.Remote);
+        });
+        yield return Wait.For(taking);
+        if (taking.IsFaulted)
+        {
+            var isRead = false;
+            OkayDialog.Instance.Show(
+                "The rules and prices of this game server could not be taken over, so you play by your own. Restart the game to try again. If that does not help, get the version of Vellumbra that the host has.",
+                () => isRead = true);
+            while (!isRead)
+            {
+                yield return Wait.Frame;
+            }
+        }
+    }
+
+    private IEnumerator<Wait> Load(Task connecting, bool isAway)
     {
         // The window may open only now.
         yield return Wait.Frame;
@@ -70,23 +110,15 @@ public class LoadingScript : Single<LoadingScript>
         var server = ServerManager.Instance;
         var bundles = AssetBundleManager.Instance;
         var login = StartRoutine("connect", server.InitialiseServerConnection(connecting));
-        IReadOnlyList<StorageObject> updatable = [], remote = [];
-        yield return Wait.For(StartRoutine("updates", bundles.GetUpdatedAssetBundles((some, all) => (updatable, remote) = (some, all))));
-        if (Math.Round(updatable.Sum(one => one.Size) / 1e6, 2) is > 1 and var megabytes)
+        if (isAway)
         {
-            var isAllowed = false;
-            Engine.Templates.Find("YesNoDialog").Build(OkayDialog.Instance.Object.Parent);
-            YesNoDialog.Instance
-                .Show($"Updated packages are required for download\n\nThese total {megabytes}MB\n\nIs it okay to proceed?", () => isAllowed = true, Platform.Current.Quit)
-                .SetTitle("Download Required");
-            while (!isAllowed)
+            yield return Wait.For(login);
+            if (server.AuthToken.Length > 0)
             {
-                yield return Wait.Frame;
+                yield return Wait.For(StartRoutine("update", TakeTables()));
             }
         }
 
-        UpdateProgress("Downloading bundles...", 0.05f);
-        yield return Wait.For(StartRoutine("download", bundles.DoDownloadAssetBundles(updatable, remote)));
         UpdateProgress("Loading bundles...", 0.15f);
         var tables = Task.Run(() =>
         {
