@@ -77,6 +77,7 @@ public class HeroJourneyTests : StageFixture
 
         Tap("Break Through");
         Tap("Yes");
+        Tap("Onward");
         Tap("Level Up");
         Assert.Equal((51, 1), (hero.Level, hero.ReincarnationCount));
     }

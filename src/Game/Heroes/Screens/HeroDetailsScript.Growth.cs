@@ -129,9 +129,7 @@ public sealed partial class HeroDetailsScript
         else if (ItemManager.Instance.TrySpend(ItemHelper.CERTIFICATE_ITEM_ID, cost))
         {
             PromoteHeroPopupScript.Instance.Close();
-            ShowHeroDetailsPanel();
-            Grow(hero.LevelUpJob, SFXCollection.Instance.PromoteClips);
-            ShowPromotion(hero);
+            Grow(hero.LevelUpJob, SFXCollection.Instance.PromoteClips, () => ShowPromotion(hero));
         }
     }
 
@@ -142,14 +140,19 @@ public sealed partial class HeroDetailsScript
         if (ItemManager.Instance.TrySpend(ItemHelper.SCROLL_ITEM_ID, GameDefinitions.GetReincarnationCost(hero)))
         {
             ItemManager.Instance.AddItem(ItemHelper.SKILL_BOOK_ITEM_ID, books);
-            Grow(hero.Reincarnate, SFXCollection.Instance.ReincarnateClips);
+            Grow(hero.Reincarnate, SFXCollection.Instance.ReincarnateClips, () => FancyLootPopup.Instance.Show(
+                hero,
+                $"{hero.Name} has broken through!",
+                $"+{GameStats.Configuration.HeroReincStatMultiplier:P0} Base Health, Damage and Armor\nLevels up to {hero.MaxLevel}\n{books} Skill Books"));
         }
     }
 
     /// <summary>Changes the hero, and lets the player see and hear it.</summary>
-    private void Grow(Action change, IReadOnlyList<string> clips)
+    /// <param name="showMoment">Gives it the stage, as it isn't done every minute.</param>
+    private void Grow(Action change, IReadOnlyList<string> clips, Action? showMoment = null)
     {
         var hero = Hero!;
+        ShowHeroDetailsPanel();
         var (health, damage, protection, perSecond) = (hero.Health, hero.Damage, GetProtection(), hero.DamagePerSecond);
         change();
         hero.Refresh();
@@ -157,9 +160,8 @@ public sealed partial class HeroDetailsScript
         ShowGain(DamageGain, UiUtils.FormatStatChange(hero.Damage, damage, changeOnly: true));
         ShowGain(ArmorGain, UiUtils.FormatStatChange(GetProtection(), protection, part => $"{part:P2}", changeOnly: true));
         ShowGain(DpsGain, UiUtils.FormatStatChange(hero.DamagePerSecond, perSecond, changeOnly: true));
-        StartRoutine(nameof(ClearStatUpgrade), ClearLater());
-        LevelUpEffect.Play();
-        Leap();
+        showMoment?.Invoke();
+        StartRoutine(nameof(ClearStatUpgrade), Celebrate());
         UIUpdater.Instance.PlayOneOf(clips);
         HeroManager.Instance.NotifyHeroesChanged();
 
@@ -167,16 +169,19 @@ public sealed partial class HeroDetailsScript
         double GetProtection() => SkillMath.GetArmorReduction(null, hero.Armor);
     }
 
-    private void Leap()
+    /// <summary>Begins when the player is back from the stage.</summary>
+    private IEnumerator<Wait> Celebrate()
     {
+        while (FancyLootPopup.Instance.IsOpen)
+        {
+            yield return Wait.Frame;
+        }
+
+        LevelUpEffect.Play();
         Engine.Tweens.StopAll(StandingHero);
         StandingHero.LocalScale = Vector2.One;
         Tween.Punch(StandingHero, new(0.06f), 0.4f, 3);
         StandingHero.GetBelow<Figure>()?.Play("Cheer");
-    }
-
-    private IEnumerator<Wait> ClearLater()
-    {
         yield return Wait.RealSeconds(5);
         ClearStatUpgrade();
     }

@@ -76,9 +76,10 @@ public sealed partial class HeroDetailsScript
         }
 
         ItemManager.Instance.RemoveItemStack(cost, notify: true);
-        hero.TalentLevel++;
-        HeroManager.Instance.NotifyHeroesChanged();
-        TransientNotifcationPopup.Instance.Show($"{hero.Name} has been enlightened to {hero.TalentLevel}!");
+        Grow(() => hero.TalentLevel++, SFXCollection.Instance.PromoteClips, () => FancyLootPopup.Instance.Show(
+            hero,
+            $"{hero.Name} has been enlightened to {UiUtils.ColoredName(hero.TalentLevel)}!",
+            $"{GameStats.GetTalentMultiplier(hero.TalentLevel):P0} Base Stats"));
     }
 
     private void CosmeticsApplied(JobBasedHeroViewModel hero)

@@ -30,8 +30,10 @@ public class HeroPageTests : LevelFixture
         Tap("Close");
 
         Items.AddItem(ItemHelper.SCROLL_ITEM_ID, GameDefinitions.GetReincarnationCost(FirstHero));
+        Tap("Breakthrough");
         Tap("Break Through");
         Tap("Yes");
+        Tap("Onward");
         Tap("Level Up");
         Assert.Equal((51, 1, 0), (FirstHero.Level, FirstHero.ReincarnationCount, Items.GetItemCount(ItemHelper.SCROLL_ITEM_ID)));
     }
