@@ -3,6 +3,8 @@ namespace Vellumbra.UI;
 /// <summary>Short messages that come and go by themselves, each with its own time.</summary>
 public sealed class TransientNotifcationPopup : Single<TransientNotifcationPopup>
 {
+    private TransientNotificationScript? latest;
+
     public Grid NotificationsGrid { get; set; }
 
     public Template NotificationsPrefab { get; set; }
@@ -18,6 +20,13 @@ public sealed class TransientNotifcationPopup : Single<TransientNotifcationPopup
         return this;
     }
 
+    /// <summary>In the place of the last message shown this way: for what can follow too fast to be read one by one.</summary>
+    public void ShowLatest(string text)
+    {
+        latest?.CloseImmediatly();
+        latest = CreateNotification(text, 4, () => latest = null);
+    }
+
     protected override void Frame()
     {
         if (TestNotifications)
@@ -30,7 +39,7 @@ public sealed class TransientNotifcationPopup : Single<TransientNotifcationPopup
         }
     }
 
-    private void CreateNotification(string text, float displayTime, Action? closed)
+    private TransientNotificationScript CreateNotification(string text, float displayTime, Action? closed)
     {
         var notification = SceneObjectUtils.AddChild(NotificationsGrid.Object, NotificationsPrefab).Get<TransientNotificationScript>()!;
         notification.Set(text, displayTime, () =>
@@ -43,5 +52,6 @@ public sealed class TransientNotifcationPopup : Single<TransientNotifcationPopup
             notification.Show();
             NotificationsGrid.Reposition();
         });
+        return notification;
     }
 }

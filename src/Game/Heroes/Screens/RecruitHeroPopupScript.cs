@@ -208,7 +208,7 @@ public sealed class RecruitHeroPopupScript : Popup<RecruitHeroPopupScript>
         var worth = GameStats.GetRetireWorth(recruit, excludeTalentTokens: false);
         Roster.ClearRecruitableHeroes();
         ItemManager.Instance.AddItemStacks(worth, notify: true);
-        TransientNotifcationPopup.Instance.Show($"{Markup.Literal(recruit.Name)} fired. Bonus item(s) have been added to your bag!");
+        TransientNotifcationPopup.Instance.ShowLatest($"{Markup.Literal(recruit.Name)} fired. Bonus item(s) have been added to your bag!");
         ShowNextRecruit();
         MarkChanged();
     }

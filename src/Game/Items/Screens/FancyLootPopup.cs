@@ -1,3 +1,5 @@
+using Vellumbra.Text;
+
 namespace Vellumbra.Items.Screens;
 
 /// <summary>A chest opens, and what lay in it unfolds. It only shows: whoever opens the chest gives the contents.</summary>
@@ -42,7 +44,11 @@ public sealed class FancyLootPopup : Popup<FancyLootPopup>
     public FancyLootPopup Show(IEnumerable<JobBasedHeroModel> heroes)
     {
         ClosedChestSprite.Picture = OpenChestSprite.Picture = null;
-        HeroGrid.Fill(heroes, HeroFramePrefab, (HeroInfoPanelScript frame, JobBasedHeroModel hero) => frame.SetHero(HeroFactory.Instance.Build(hero), showEquipment: false, skipProgress: true));
+        HeroGrid.Fill(heroes.Select(HeroFactory.Instance.Build), HeroFramePrefab, (HeroInfoPanelScript frame, JobBasedHeroViewModel hero) =>
+        {
+            frame.SetHero(hero, showEquipment: false, skipProgress: true);
+            frame.JobLabel!.Text = $"{Markup.Literal(hero.Name)} the {hero.ActiveJob.Job.Name}";
+        });
         return Reveal(HeroGrid.Object, "Welcome");
     }
 

@@ -78,8 +78,11 @@ public class RecruitTests : ScreenFixture
         Assert.Equal(["Poor", "Mediocre", "Talented"], EnumSelectDialog.Instance.OptionTable.Object.GetAllBelow<SelectToggleItem>().Select(option => $"{option.Option}"));
         EnumSelectDialog.Instance.SelectAll();
         EnumSelectDialog.Instance.Close();
-        Knock(TalentLevel.Talented);
+        Knock(TalentLevel.Poor);
+        var last = Knock(TalentLevel.Talented);
         Assert.Empty(Heroes.RecruitableHeroes);
+        var notice = Assert.Single(TransientNotifcationPopup.Instance.NotificationsGrid.Object.GetAllBelow<TransientNotificationScript>());
+        Assert.Contains(last.Name, notice.DialogText.Text);
         Assert.Same(Knock(TalentLevel.Gifted), Assert.Single(Heroes.RecruitableHeroes));
     }
 
