@@ -94,6 +94,26 @@ public sealed class FriendTests : HostFixture
     }
 
     [Fact]
+    public void Who_names_his_referrer_finds_him_among_his_friends()
+    {
+        using var server = StartServer();
+        using (var anna = StartVeteran(server.Url, "Anna"))
+        {
+            Invite(anna);
+        }
+
+        using var ben = StartVeteran(server.Url, "Ben", honour: 10);
+        var hand = new Hand(ben.Engine);
+        hand.Tap("More");
+        hand.Tap("FriendsButton");
+        UntilAnswered(ben, () => Friends.EmptyLabel.Active);
+        hand.Tap("Enter referrer");
+        hand.Write("Anna");
+        hand.Tap("Accept");
+        UntilAnswered(ben, () => Friends.FriendsGrid.Count == 1);
+    }
+
+    [Fact]
     public void A_server_that_was_away_hears_later_who_invited_whom()
     {
         PlayerInfo anna;
@@ -110,12 +130,13 @@ public sealed class FriendTests : HostFixture
             server.Dispose();
             SocialManager.Instance.SetReferrer(anna);
             UntilAnswered(ben, () => OkayDialog.Instance.DialogText.Text.Contains("Please restart"));
+            Veteran.Grow(15);
         }
 
         using var next = StartServer();
         using var again = Start(Task.FromResult(next.Url), () => ManagersInitializer.IsGameReady, "Ben");
-        UntilAnswered(again, () => SocialManager.Instance.ReferralState == ReferralState.Started);
-        Assert.Equal((2, "ANNA"), (Letters().Count, HeroManager.Instance.Heroes[1].Name));
+        UntilAnswered(again, () => SocialManager.Instance.ReferralState == ReferralState.Activated);
+        Assert.Equal((3, "ANNA"), (Letters().Count, HeroManager.Instance.Heroes[1].Name));
     }
 
     /// <summary>The link that the player gives to others.</summary>

@@ -99,7 +99,7 @@ public partial class ServerManager
     public void AcceptPlayerName(string name)
     {
         RenamePlayer(name);
-        Engine.One<SocialManager>()?.WelcomeNewcomer();
+        Engine.One<SocialManager>()?.AnswerInvitation();
     }
 
     /// <summary>Gives the player another name, here and on the server.</summary>

@@ -149,6 +149,7 @@ public sealed class FriendsPopupScript : Popup<FriendsPopupScript>
             {
                 SocialManager.Instance.SetReferrer(found[0]);
                 ShowReferrerButton();
+                ReloadFriends();
             }
         },
         "Loading...");

@@ -36,20 +36,13 @@ public sealed partial class SocialManager
         }
     }
 
-    /// <summary>The player has a name now. Who invited him gets to know it.</summary>
-    public void WelcomeNewcomer()
-    {
-        if (ReferrerInfo != null)
-        {
-            ServerManager.Instance.SyncSaveStateToServer(SetReferralStarted);
-        }
-
-        AnswerInvitation();
-    }
-
-    /// <summary>Somebody may follow an invitation who has looked at the game before, or plays on another server than his friend.</summary>
+    /// <summary>
+    /// For who has a name. Somebody may follow an invitation who has looked at the game before, or plays on another server than his
+    /// friend.
+    /// </summary>
     public void AnswerInvitation()
     {
+        ReportReferral();
         if (ReferrerFromLink is { Length: > 0 } host && host != Player.PlayerId && host != Player.ReferrerPlayerId && !FriendIds().Contains(host))
         {
             StartRoutine(nameof(AnswerInvitation), Answer());
@@ -84,20 +77,9 @@ public sealed partial class SocialManager
     /// <summary>Invites others with a picture of what the player sees.</summary>
     public void ShareSceenshot() => UiUtils.Invite("#vellumbra");
 
-    protected override void Created()
-    {
-        ServerManager.Instance.LoggedIn += ContinueReferral;
-        ServerManager.Instance.CaptainLevelRaised += ReportLevel;
-    }
+    protected override void Created() => ServerManager.Instance.CaptainLevelRaised += ReportLevel;
 
-    protected override void Destroyed()
-    {
-        if (Engine.One<ServerManager>() is { } server)
-        {
-            server.LoggedIn -= ContinueReferral;
-            server.CaptainLevelRaised -= ReportLevel;
-        }
-    }
+    protected override void Destroyed() => Engine.One<ServerManager>()?.CaptainLevelRaised -= ReportLevel;
 
     private void Accept(PlayerInfo referrer)
     {
@@ -106,39 +88,30 @@ public sealed partial class SocialManager
 
         // This saves all.
         SetFriends([.. FriendIds(), referrer.PlayerId]);
-        ServerManager.Instance.SavePlayerInfo(localOnly: false);
-        SetReferralStarted();
+        ReportReferral();
     }
 
-    /// <summary>What the server did not confirm last time is tried again.</summary>
-    private void ContinueReferral()
-    {
-        SetReferralStarted();
-        SetReferralActivated();
-    }
+    private void ReportLevel(int before, int now) => ReportReferral();
 
-    /// <summary>The server gives nothing before it knows the level.</summary>
-    private void ReportLevel(int before, int now)
+    /// <summary>
+    /// The server gives nothing before it knows the player's name and honour. What it doesn't confirm is reported again at the next
+    /// honour level or start.
+    /// </summary>
+    private void ReportReferral()
     {
-        if (before < Invitations.LevelOfBonus && now >= Invitations.LevelOfBonus && ReferralState == ReferralState.Started)
+        var server = ServerManager.Instance;
+        if (ReferrerInfo == null || server.IsGuest)
         {
-            ServerManager.Instance.SyncSaveStateToServer(SetReferralActivated);
+            return;
         }
-    }
 
-    private void SetReferralStarted()
-    {
-        if (ReferrerInfo != null && ReferralState == ReferralState.NotSet && !ServerManager.Instance.IsGuest)
+        if (ReferralState == ReferralState.NotSet)
         {
-            ServerManager.Instance.SetReferralStarted(response => Advance(response, ReferralState.Started));
+            server.SyncSaveStateToServer(() => server.SetReferralStarted(response => Advance(response, ReferralState.Started)));
         }
-    }
-
-    private void SetReferralActivated()
-    {
-        if (ReferrerInfo != null && ReferralState == ReferralState.Started && Player.CaptainLevel >= Invitations.LevelOfBonus)
+        else if (ReferralState == ReferralState.Started && Player.CaptainLevel >= Invitations.LevelOfBonus)
         {
-            ServerManager.Instance.SetReferralActivated(response => Advance(response, ReferralState.Activated));
+            server.SyncSaveStateToServer(() => server.SetReferralActivated(response => Advance(response, ReferralState.Activated)));
         }
     }
 
@@ -154,5 +127,6 @@ public sealed partial class SocialManager
         SaveTimer.Ask();
         MailboxManager.Instance.StartIndicatorCheck();
         AnalyticsEvents.CustomEvent($"Referral{state}");
+        ReportReferral();
     }
 }

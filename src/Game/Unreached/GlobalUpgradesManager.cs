@@ -4,7 +4,7 @@ namespace Vellumbra.Unreached;
 /// Upgrades of the whole account, which the player buys from a shelf: the more he has of a kind, the dearer it becomes. Nothing in
 /// the game has an effect by them yet, so no button leads here.
 /// </summary>
-public sealed class GlobalUpgradesManager : Single<GlobalUpgradesManager>, IKeepsRecords
+public sealed class GlobalUpgradesManager : Single<GlobalUpgradesManager>
 {
     private const int ShelfSize = 6;
     private const int BaseCost = 50;
@@ -21,12 +21,6 @@ public sealed class GlobalUpgradesManager : Single<GlobalUpgradesManager>, IKeep
 
     /// <summary>In the order in which they are shown.</summary>
     public List<GlobalUpgradePurchaseModel> GlobalUpgradesForSale { get; private set; } = [];
-
-    RecordOrder IKeepsRecords.RecordOrder => RecordOrder.Rest;
-
-    void IKeepsRecords.LoadRecords(LoadedGameData data) => SetState(ServerManager.Instance.GetGlobalUpgradesData());
-
-    void IKeepsRecords.SaveRecords() => SaveState();
 
     public void SetState(StateGlobalUpgradesData? record)
     {
@@ -61,7 +55,7 @@ public sealed class GlobalUpgradesManager : Single<GlobalUpgradesManager>, IKeep
 
         GlobalUpgradesForSale.Remove(offer);
         GlobalUpgradesForSale.Add(GenerateUpgradeForSale());
-        SaveTimer.Ask();
+        SaveState();
         return true;
     }
 

@@ -7,9 +7,9 @@ internal sealed class CampSample : ISample
 
     public void Show(Engine engine)
     {
+        var upgrades = new SceneObject("Upgrades").Add<GlobalUpgradesManager>();
         var page = SampleGame.OpenPage(engine, Name);
-        var upgrades = GlobalUpgradesManager.Instance;
-        upgrades.SetState(null);
+        upgrades.SetState(ServerManager.Instance.GetGlobalUpgradesData());
         for (var i = 0; i < 8; i++)
         {
             upgrades.TryBuy(upgrades.GlobalUpgradesForSale[0]);

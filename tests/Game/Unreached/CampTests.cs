@@ -5,7 +5,7 @@ public sealed class CampTests : PlayerFixture
     [Fact]
     public void Upgrades_of_a_kind_add_up_and_make_the_next_dearer()
     {
-        var upgrades = GlobalUpgradesManager.Instance;
+        var upgrades = new SceneObject("Upgrades").Add<GlobalUpgradesManager>();
         upgrades.SetState(null);
         Assert.All(upgrades.GlobalUpgradesForSale, offer => Assert.Equal("50", offer.GemCost));
         Gems = 49;
