@@ -12,7 +12,7 @@ public sealed class HonourTests : ScreenFixture
         Assert.Equal(
             "Congratulations on reaching Honour Level 13!\n\nYou can now add another hero to your formation!\n\nAdditional spell slot unlocked!\nCrafting has been unlocked.",
             HonourLevelUpDialogScript.Instance.DialogText.Text);
-        Tap("Onward");
+        Press(Key.Escape);
         Tap("Workshop");
         Assert.True(CraftingPanelScript.Instance.IsOpen);
     }

@@ -124,9 +124,4 @@ public sealed class AskTests : GameFixture
     private sealed class Board : Reader<Board>;
 
     private sealed class Shelf : Reader<Shelf>;
-
-    private sealed class Hermitage : Platform
-    {
-        public override bool IsConnected => false;
-    }
 }

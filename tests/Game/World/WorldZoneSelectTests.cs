@@ -66,6 +66,16 @@ public class WorldZoneSelectTests : StageFixture
         Assert.False(LootRewardPopup.Instance.IsOpen);
     }
 
+    /// <summary>Only the places of the others are unknown.</summary>
+    [Fact]
+    public void The_map_opens_without_a_network()
+    {
+        Game.SetOwn<Platform>(new Hermitage());
+        Win("4H");
+        Assert.True(Page.ZoneButtons[10].IsOpen);
+        Assert.False(OkayDialog.Instance.IsOpen);
+    }
+
     [Fact]
     public void The_daily_zone_shows_the_new_day_when_it_comes()
     {

@@ -68,6 +68,27 @@ public class HiringTests : PlayerFixture
         Assert.Equal(2, Items.GetItemCount(ItemHelper.CERTIFICATE_ITEM_ID));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_an_orb_gives_the_party_leaves_with_the_hero_or_his_mastery(bool retires)
+    {
+        var holder = Hire("Archer");
+        Heroes.SaveFormation(FormationKey.PVE_1, new() { HeroIdByPosition = new() { [0] = 0, [1] = holder.Id } }, save: false);
+        Heroes.RefreshParty();
+        var before = FirstHero.Health;
+        Items.AddItem(Items.ItemIndex.Values.OfType<PartyStatMultiplierOrb>().First(orb => orb.StatMultipliers.ContainsKey(StatType.Health)).Id, 1, notify: false);
+        holder.ActiveJob.MasteryOrbs[0] = Items.PlayerItems[^1].Id;
+        Heroes.RefreshParty();
+        Assert.True(FirstHero.Health > before);
+
+        Items.AddItem(ItemHelper.SKILL_RESET_ITEM_ID, 1, notify: false);
+        Action leave = retires ? () => Heroes.DoRetireHero(holder, null, excludeTalentTokens: false) : () => Heroes.ResetHeroMasteryTrees(holder, null, null);
+        leave();
+        YesNoDialog.Instance.YesClicked();
+        Assert.Equal(before, FirstHero.Health);
+    }
+
     [Fact]
     public void A_background_costs_its_owner_and_three_emblems()
     {

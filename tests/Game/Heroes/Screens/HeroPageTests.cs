@@ -51,6 +51,20 @@ public class HeroPageTests : LevelFixture
     }
 
     [Fact]
+    public void A_hidden_helmet_is_hidden_on_every_tab()
+    {
+        Wear(FirstHero, EquipmentSlot.Head, 1);
+        Tap("HeroesButton");
+        Assert.NotNull(Helmet());
+        Tap("Equipment");
+        Tap("Helmet");
+        Tap("Hero");
+        Assert.Null(Helmet());
+
+        static Picture? Helmet() => Page.HeroCard.Object.GetBelow<Figure>()!.WornIn("Helmet");
+    }
+
+    [Fact]
     public void One_figure_stands_there_however_often_the_page_opens()
     {
         Tap("HeroesButton");
