@@ -2,7 +2,7 @@ using Vellumbra.LocalServer;
 
 namespace Vellumbra.Tests.LocalServer;
 
-/// <summary>The game is killed on the result of a fight.</summary>
+/// <summary>The game is killed on the result of a fight, or of a press.</summary>
 public sealed class ClosedResultTests : HostFixture
 {
     private static readonly Dictionary<string, Fight> Fights = new()
@@ -94,6 +94,36 @@ public sealed class ClosedResultTests : HostFixture
                 Assert.Equal(standing, Ask(() => $"{fight.GetKept(ServerManager.Instance, ServerManager.GetPlayerId())}"));
             }
         }
+    }
+
+    /// <summary>Nobody tries his luck again, or takes a press back, by killing the game.</summary>
+    [Fact]
+    public void The_next_game_has_what_the_player_has_done_himself()
+    {
+        const int Flyer = ItemHelper.RECRUIT_REFRESH_ITEM_ID;
+        using var server = StartServer();
+        double flyers;
+        using (var game = StartVeteran(server.Url, "Maren"))
+        {
+            ItemManager.Instance.AddItem(Flyer, RecruitHeroPopupScript.FlyersPerRecruit);
+            ServerManager.Instance.SaveManagersState();
+            RecruitHeroPopupScript.Instance.Show();
+            var hand = new Hand(game.Engine);
+            hand.Tap("Send", RecruitHeroPopupScript.Instance.RefreshItemBox.Object);
+            hand.Tap("Fire");
+            if (YesNoDialog.Instance.IsOpen)
+            {
+                hand.Tap("Yes");
+            }
+
+            var pressed = game.Engine.RealTime;
+            Until(game, () => game.Engine.RealTime > pressed + 1);
+            flyers = ItemManager.Instance.GetItemCount(Flyer);
+            Copy(FolderOf("Maren"), FolderOf("killed"));
+        }
+
+        using var next = Start(Task.FromResult(server.Url), () => ManagersInitializer.IsGameReady, "killed");
+        Assert.Equal((0, flyers), (HeroManager.Instance.RecruitableHeroes.Count, ItemManager.Instance.GetItemCount(Flyer)));
     }
 
     private static string Describe() => ModelJson.Write(new object[]

@@ -44,6 +44,9 @@ public sealed partial class Input(Engine engine)
     /// <summary>The press that goes on began on the interface, so the battlefield has no part in it.</summary>
     public bool IsOnInterface { get; private set; }
 
+    /// <summary>What happens now is the player's own doing: a press or a key has set it off.</summary>
+    public bool IsActing { get; private set; }
+
     /// <summary>The widget under the pointer, of those that take presses or have a tooltip.</summary>
     public Widget? Hovered => hovered.Value;
 
@@ -78,11 +81,13 @@ public sealed partial class Input(Engine engine)
         IsOtherPressed = false;
 
         // What a click sets off, such as a new screen, may already be meant by the next event.
+        IsActing = true;
         while (events.TryDequeue(out var next))
         {
             engine.Guard(next);
         }
 
+        IsActing = false;
         Hover();
     }
 

@@ -19,25 +19,32 @@ public class SaveTimer : Single<SaveTimer>, IManager
     /// <summary>Real seconds between two saves at most. No more than this is lost when the process is killed.</summary>
     private const double Longest = 30;
 
+    /// <summary>Real seconds between two saves at least, however fast the player presses.</summary>
+    private const double Shortest = 1;
+
     private double? asked;
     private bool isUrgent;
     private double saved;
 
-    /// <summary>Something worth keeping has changed. Does nothing in a game that saves nothing.</summary>
+    /// <summary>
+    /// Something worth keeping has changed. What the player has done himself is written with this step: whom he has drawn or what he has
+    /// risked stays so, even if the game is killed. Does nothing in a game that saves nothing.
+    /// </summary>
     public static void Ask()
     {
         if (Engine.Current.One<SaveTimer>() is { } timer)
         {
             timer.asked = timer.Engine.RealTime;
+            timer.isUrgent |= timer.Engine.Input.IsActing;
         }
     }
 
-    /// <summary>The player is shown what he has won: all is written as soon as this step has ended, so that it is his even if the game is killed.</summary>
+    /// <summary>The same for what the player is given without a press.</summary>
     public static void AskNow() => Engine.Current.One<SaveTimer>()?.isUrgent = true;
 
     protected override void Frame()
     {
-        if (isUrgent || Engine.RealTime - asked >= Quiet || Engine.RealTime - saved >= Longest)
+        if ((isUrgent && Engine.RealTime - saved >= Shortest) || Engine.RealTime - asked >= Quiet || Engine.RealTime - saved >= Longest)
         {
             ServerManager.Instance.SaveManagersState();
             ServerManager.Instance.SyncSaveStateToServerIfDue();

@@ -47,6 +47,7 @@ public class AdManager : Single<AdManager>, IManager
     private static void Reward(Action onReward)
     {
         onReward();
+        SaveTimer.AskNow();
         TransientNotifcationPopup.Instance.Show("Thanks for the support!");
     }
 

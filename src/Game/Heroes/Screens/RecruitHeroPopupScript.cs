@@ -163,7 +163,6 @@ public sealed class RecruitHeroPopupScript : Popup<RecruitHeroPopupScript>
 
         var skipped = Recruit;
         Roster.RefreshRecruitableHeroes(premium);
-        SaveTimer.AskNow();
         ShowNextRecruit();
         Rebuild();
         if (skipped != null && RareTalents.Contains(skipped.TalentLevel))
