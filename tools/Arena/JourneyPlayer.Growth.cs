@@ -52,6 +52,7 @@ internal sealed partial class JourneyPlayer
         Hire();
         BuyLevels();
         Learn();
+        Research();
         SpendGems();
         if (engine.RealTime - lastOutfit > SecondsBetweenOutfits)
         {

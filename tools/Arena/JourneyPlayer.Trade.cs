@@ -48,6 +48,24 @@ internal sealed partial class JourneyPlayer
         stall.Close();
     }
 
+    /// <summary>Takes what is ready, and begins what the gems are enough for.</summary>
+    private void Research()
+    {
+        foreach (var research in Honour < HonourForWorkshop ? [] : ResearchManager.Instance.ResearchViewModelBases)
+        {
+            if (ResearchManager.Instance.CompleteUpgrade(research))
+            {
+                Diary.Tell();
+                Pass(SecondsForLevel);
+            }
+
+            if (!research.IsUpgrading && Count(ItemHelper.GEMS_ITEM_ID) - (Reserve / 2) >= research.UpgradeCost && ResearchManager.Instance.Upgrade(research))
+            {
+                Pass(SecondsForLevel);
+            }
+        }
+    }
+
     /// <summary>Books that teach nobody anything become mastery certificates; all other parts go into what the heroes wear, the lowest first.</summary>
     private void Forge()
     {

@@ -39,6 +39,7 @@ public enum RecordOrder
     Jobs,
     Items,
     Currencies,
+    Research,
     Loot,
     Runes,
     Heroes,

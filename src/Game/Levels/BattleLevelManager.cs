@@ -37,7 +37,7 @@ public abstract class BattleLevelManager<T> : Single<T>, ILevelManager where T :
         }
         else if (killed.Layer == Layers.EnemyUnit && GetGoldForKill() is > 0 and var gold)
         {
-            PayForKill(killed.Position, gold);
+            PayForKill(killed.Position, gold * (1 + ResearchManager.GetBonus(ResearchType.GoldDropAmount)));
         }
     }
 

@@ -24,7 +24,10 @@ public partial class LootManager : Single<LootManager>, IKeepsRecords
     public int LootVaultLevel => State.LootVaultLevel;
 
     /// <summary>How long the vault gathers before it is full.</summary>
-    public TimeSpan VaultCapacity { get; private set; }
+    public TimeSpan VaultCapacity => GameStats.GetVaultCapacity(LootVaultLevel) + TimeSpan.FromHours(ResearchManager.GetBonus(ResearchType.GoldBagCapacity));
+
+    /// <summary>What the vault gathers once the player has researched it. Only whole ones can be taken out.</summary>
+    public double GemsPerHour => ResearchManager.GetBonus(ResearchType.GemBagCapacity);
 
     RecordOrder IKeepsRecords.RecordOrder => RecordOrder.Loot;
 
@@ -51,7 +54,6 @@ public partial class LootManager : Single<LootManager>, IKeepsRecords
         }
 
         record.LootVaultLevel = Math.Max(record.LootVaultLevel, 1);
-        VaultCapacity = GameStats.GetVaultCapacity(record.LootVaultLevel);
         BaseOfflineGoldRate = RateOf(ItemHelper.GOLD_ITEM_ID);
         BaseOfflineExpRate = RateOf(ItemHelper.EXPERIENCE_ITEM_ID);
         purchaseDay = record.LastUpdated.Date;
@@ -128,9 +130,10 @@ public partial class LootManager : Single<LootManager>, IKeepsRecords
     /// <summary>What the vault holds now.</summary>
     public List<ClientItemStack> CalculateOfflineLoot(bool doubled)
     {
-        var hours = Gathered().TotalHours * (doubled ? 2 : 1);
+        var hours = GatheredHours(doubled);
         var loot = GetOfflineLootPerMinute(false);
         loot.ForEach(stack => stack.Count *= hours);
+        loot.Add(ItemHelper.CreateItemStack(ItemHelper.GEMS_ITEM_ID, Math.Floor(GatheredGems(doubled))));
         loot.RemoveAll(stack => stack.Count == 0);
         return loot;
     }
@@ -146,6 +149,7 @@ public partial class LootManager : Single<LootManager>, IKeepsRecords
         AnalyticsEvents.CustomEvent(
             "OfflineLoot_Collected", new() { ["AdViewed"] = adViewed.ToString() }, doubles: new() { ["TimeElapsed"] = Math.Round(Elapsed().TotalHours) });
         ItemManager.Instance.AddItemStacks(loot, notify: true);
+        State.PartOfGemInVault = GatheredGems(adViewed) % 1;
         State.LastOfflineLootCollect = ServerManager.Instance.GetServerNow();
         SaveTimer.Ask();
     }
@@ -154,7 +158,6 @@ public partial class LootManager : Single<LootManager>, IKeepsRecords
     public void UpgradeLootVault()
     {
         State.LootVaultLevel++;
-        VaultCapacity = GameStats.GetVaultCapacity(State.LootVaultLevel);
         SaveTimer.Ask();
     }
 
@@ -181,6 +184,10 @@ public partial class LootManager : Single<LootManager>, IKeepsRecords
     }
 
     private static double PerkValue(VipPerk perk) => GameStats.GetVipPerkValue(perk, GameDefinitions.GetVipLevel());
+
+    private double GatheredGems(bool doubled) => State.PartOfGemInVault + (GemsPerHour * GatheredHours(doubled));
+
+    private double GatheredHours(bool doubled) => Gathered().TotalHours * (doubled ? 2 : 1);
 
     private TimeSpan Gathered()
     {

@@ -14,9 +14,18 @@ public sealed class OfflineLootPopupScript : Popup<OfflineLootPopupScript>
 
     public ItemDisplayBoxScript ExpBox { get; set; }
 
+    public ItemDisplayBoxScript GemsBox { get; set; }
+
+    public Grid RatesGrid { get; set; }
+
     public Label GoldPerHrLabel { get; set; }
 
     public Label ExpPerHrLabel { get; set; }
+
+    public Label GemsPerHrLabel { get; set; }
+
+    /// <summary>Only for who has researched them.</summary>
+    public SceneObject Gems { get; set; }
 
     public ProgressBar FillBar { get; set; }
 
@@ -47,6 +56,9 @@ public sealed class OfflineLootPopupScript : Popup<OfflineLootPopupScript>
         var rates = Loot.GetOfflineLootPerMinute(false);
         GoldPerHrLabel.Text = $"{UiUtils.AbbreviateNumber(rates[0].Count)}/hr";
         ExpPerHrLabel.Text = $"{UiUtils.AbbreviateNumber(rates[1].Count)}/hr";
+        GemsPerHrLabel.Text = $"{Loot.GemsPerHour}/hr";
+        Gems.Active = Loot.GemsPerHour > 0;
+        RatesGrid.Reposition();
         CollectDoubleButton.Active = !HasAdRemovalItem;
         CollectButtonLabel.Text = HasAdRemovalItem ? "Collect Double" : "Collect";
         ButtonGrid.Reposition();
@@ -107,6 +119,7 @@ public sealed class OfflineLootPopupScript : Popup<OfflineLootPopupScript>
         var (loot, left) = (Loot.CalculateOfflineLoot(false), Loot.GetOfflineLootTimeRemaining());
         GoldBox.SetGold(null, AmountOf(ItemHelper.GOLD_ITEM_ID));
         ExpBox.SetExperience(null, AmountOf(ItemHelper.EXPERIENCE_ITEM_ID));
+        GemsBox.SetGems(null, AmountOf(ItemHelper.GEMS_ITEM_ID));
         FillBar.Value = Loot.GetOfflineLootFillFraction();
         TimeIndicatorLabel.Text = $"{(int)left.TotalHours}h {left.Minutes}m {left.Seconds}s until full";
 

@@ -42,9 +42,14 @@ internal abstract class GiftSample<T> : ScreenSample<T> where T : Single<T>
     protected abstract void Show(T screen);
 }
 
+/// <summary>It gathers gems, too.</summary>
 internal sealed class VaultSample : GiftSample<OfflineLootPopupScript>
 {
-    protected override void Show(OfflineLootPopupScript screen) => screen.Show();
+    protected override void Show(OfflineLootPopupScript screen)
+    {
+        ResearchManager.Instance.SetState(new() { PlayerId = ServerManager.GetPlayerId(), ResearchItems = [new() { ResearchType = ResearchType.GemBagCapacity, UpgradeLevel = 4 }] });
+        screen.Show();
+    }
 }
 
 /// <summary>All gifts wait beside the battle.</summary>

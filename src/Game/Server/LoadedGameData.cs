@@ -23,6 +23,8 @@ public sealed class LoadedGameData(AggregateStateData records, Definitions defin
 
     public StateWorkshopData WorkshopData => records.StateWorkshopData;
 
+    public StateResearchData ResearchData => records.StateResearchData;
+
     public StateLevelData LevelData => records.StateLevelData;
 
     public StateLootData LootData => records.StateLootData;

@@ -154,6 +154,7 @@ public partial class ServerManager
             WorldProgress = new() { [0] = new WorldProgressionData { CompletedZonesById = [], CollectedRewardStars = [], DailyZoneCollectedRewards = [] } },
         });
         Complete(() => new StateAchievementData());
+        Complete(() => new StateResearchData { ResearchItems = [] });
         Complete(() => new StateSocialData { FriendIds = Referrer == null ? [] : [Referrer.PlayerId], PendingFriendIds = [], RequestedFriendIds = [], ReferredPlayerIds = [] });
         JsonFileStore.WriteKept().Wait();
 

@@ -122,6 +122,8 @@ public partial class ServerManager
 
     public void SaveWorkshopData(StateWorkshopData record, bool localOnly) => Save(record, localOnly);
 
+    public void SaveResearchData(StateResearchData record, bool localOnly) => Save(record, localOnly);
+
     public void SaveGlobalUpgradesData(List<GlobalUpgradeModelBase> owned, List<GlobalUpgradePurchaseModel> forSale)
     {
         var record = new StateGlobalUpgradesData { PlayerId = GetPlayerId(), GlobalUpgradesOwned = owned, GlobalUpgradesForSale = forSale };

@@ -22,6 +22,7 @@ public static class OfflineGame
         records.StateLootData ??= new() { PlayerId = id, Items = [], EquippedRunes = [], OfflineLootPerMinute = [] };
         records.StateCurrencyData ??= new() { PlayerId = id, GoldConversionMultiplier = 1, GemConversionMultiplier = 1 };
         records.StateWorkshopData ??= new() { PlayerId = id, BlueprintStacks = [], Workshops = [] };
+        records.StateResearchData ??= new() { PlayerId = id, ResearchItems = [] };
         records.StateAchievementData ??= new() { PlayerId = id };
         records.StateLevelData ??= new() { PlayerId = id };
         records.StateSocialData ??= new() { PlayerId = id };

@@ -82,6 +82,9 @@ public partial class UIUpdater : Single<UIUpdater>
     /// <summary>The player's gold can make somebody who fights stronger.</summary>
     public SceneObject GrowthIndicator { get; set; }
 
+    /// <summary>A level of research waits to be taken.</summary>
+    public SceneObject ResearchReadyIndicator { get; set; }
+
     /// <summary>How full the vault is.</summary>
     public Label OfflineLootIndicatorLabel { get; set; }
 

@@ -34,23 +34,6 @@ internal sealed class FactoriesSample : ISample
     }
 }
 
-/// <summary>Research at work: one level runs, one is ready.</summary>
-internal sealed class ResearchSample : ISample
-{
-    public string Name => "ResearchPanel";
-
-    public void Show(Engine engine)
-    {
-        var manager = new SceneObject("Research").Add<ResearchManager>();
-        SampleGame.OpenPage(engine, Name);
-        var research = manager.ResearchViewModelBases;
-        research.ForEach(item => manager.Upgrade(item));
-        research[0].FinishUpgrade();
-        (research[1].AwaitingCompletion, research[1].CurrentProgress) = (true, research[1].TotalTime);
-        research[2].CurrentProgress = TimeSpan.FromSeconds(8);
-    }
-}
-
 /// <summary>A tower that sends ogres.</summary>
 internal sealed class TowerCardSample : ISample
 {

@@ -9,7 +9,8 @@ public static partial class GameDefinitions
         var rules = GameStats.Configuration;
         return rules.HeroCharUpgradeCostMultiplier
             * Math.Pow(level, rules.HeroCharUpgradeCostLevelPower)
-            * Math.Pow((level / JobBasedHeroViewModel.LevelsPerReincarnation) + 1, rules.HeroCharUpgradeCostReinPower);
+            * Math.Pow((level / JobBasedHeroViewModel.LevelsPerReincarnation) + 1, rules.HeroCharUpgradeCostReinPower)
+            * (1 - ResearchManager.GetBonus(ResearchType.DecreaseHeroUpgradeCost));
     }
 
     public static double GetHeroMultiLevelUpCost(int level, int count, int reincarnations)

@@ -19,6 +19,7 @@ public sealed record RecordKind(Type Type, bool IsPublic = false)
         new(typeof(StateAchievementData)),
         new(typeof(StateLevelData)),
         new(typeof(StateSocialData)),
+        new(typeof(StateResearchData)),
     ];
 
     /// <summary>The first part of its address on the server.</summary>

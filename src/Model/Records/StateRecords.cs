@@ -102,6 +102,9 @@ public class StateLootData : StateBase
     public DateTime LastOfflineLootCollect { get; set; }
     public int LootVaultLevel { get; set; }
 
+    /// <summary>The part of a gem that stayed in the vault when it was last emptied.</summary>
+    public double PartOfGemInVault { get; set; }
+
     /// <summary>Play time still needed for <see cref="LoggedInRewardItemStack"/>.</summary>
     public TimeSpan? LoggedInRewardCountdown { get; set; }
 
@@ -170,6 +173,7 @@ public class AggregateStateData
     public StateHeroData StateHeroData { get; set; }
     public StateLevelData StateLevelData { get; set; }
     public StateLootData StateLootData { get; set; }
+    public StateResearchData StateResearchData { get; set; }
     public StateSocialData StateSocialData { get; set; }
     public StateWorkshopData StateWorkshopData { get; set; }
 

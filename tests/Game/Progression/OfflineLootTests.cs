@@ -31,6 +31,20 @@ public class OfflineLootTests : PlayerFixture
         Assert.Equal(5.5, InVault(false));
     }
 
+    /// <summary>10 gems an hour, and a vault that is emptied before it has one.</summary>
+    [Fact]
+    public void Parts_of_a_gem_add_up()
+    {
+        ResearchManager.Instance.SetState(new() { PlayerId = "me", ResearchItems = [new() { ResearchType = ResearchType.GemBagCapacity, UpgradeLevel = 10 }] });
+        for (var i = 0; i < 13; i++)
+        {
+            Clock.Now += TimeSpan.FromMinutes(5);
+            LootManager.Instance.CollectOfflineLoot(false);
+        }
+
+        Assert.Equal(10, Gems);
+    }
+
     private static double InVault(bool doubled) =>
         Math.Round(LootManager.Instance.CalculateOfflineLoot(doubled).Find(stack => stack.Item.ItemId == ItemHelper.GOLD_ITEM_ID)?.Count ?? 0, 6);
 }

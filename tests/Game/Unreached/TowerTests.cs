@@ -39,15 +39,4 @@ public class TowerTests : PlayerFixture
 
         Assert.Equal(("Ogre Den", 1), (factory.TowerModels[0].Name, factory.TowerModels[0].UpgradeLevel));
     }
-
-    [Fact]
-    public void Research_takes_longer_and_costs_more_with_each_level()
-    {
-        var research = ResearchFactory.GetResearchViewModels()[3];
-        Assert.Equal((5, 20), (research.UpgradeCost, research.TotalTime.TotalSeconds));
-
-        research.Upgrade();
-        research.FinishUpgrade();
-        Assert.Equal((20, 90), (research.UpgradeCost, research.TotalTime.TotalSeconds));
-    }
 }

@@ -1,4 +1,4 @@
-namespace Vellumbra.Unreached;
+namespace Vellumbra.Workshop;
 
 /// <summary>Lists all that can be researched.</summary>
 public sealed class ResearchSlotContainer : Component

@@ -1,4 +1,4 @@
-namespace Vellumbra.Unreached;
+namespace Vellumbra.Workshop;
 
 /// <summary>A bonus that is raised level by level: paid, waited for, taken. All of it is written into the record.</summary>
 public sealed class ResearchViewModel(ResearchModelBase model, Picture icon)
@@ -8,6 +8,8 @@ public sealed class ResearchViewModel(ResearchModelBase model, Picture icon)
     public string Name => model.Name;
 
     public int Level => model.UpgradeLevel;
+
+    public bool IsComplete => Level >= model.MaxLevel;
 
     public ResearchType ResearchType => model.ResearchType;
 
@@ -34,6 +36,14 @@ public sealed class ResearchViewModel(ResearchModelBase model, Picture icon)
     public int UpgradeCost => model.ResearchUpgradeCostPerLevel * (Level + 1) * (Level + 1);
 
     public ResearchModelBase GetModel() => model;
+
+    /// <summary>What so many levels bring: hours that the vault gathers for, gems that it gathers in an hour, or a share of gold.</summary>
+    public double GetBonus(int level) => level * ResearchType switch
+    {
+        ResearchType.GoldDropAmount => 0.1,
+        ResearchType.DecreaseHeroUpgradeCost => 0.03,
+        _ => 1,
+    };
 
     public void Upgrade()
     {
