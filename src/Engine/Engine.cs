@@ -25,6 +25,7 @@ public sealed partial class Engine : IDisposable
     private static readonly AsyncLocal<Engine?> Flowing = new(change => current = change.CurrentValue);
 
     private readonly Queue<Action> posted = new();
+    private readonly List<Action> arrived = [];
     private readonly List<Exception> failures = [];
     private bool disposed;
 
@@ -149,6 +150,12 @@ public sealed partial class Engine : IDisposable
 
     private void RunStep()
     {
+        lock (arrived)
+        {
+            arrived.ForEach(posted.Enqueue);
+            arrived.Clear();
+        }
+
         StepCount++;
         RealTime += StepSeconds;
         Delta = (float)(StepSeconds * TimeScale);
@@ -183,12 +190,21 @@ public sealed partial class Engine : IDisposable
         }
     }
 
-    /// <summary>Runs the action at the end of the present step, or of the next one when called from a worker.</summary>
+    /// <summary>
+    /// Runs the action at the end of the present step, or of the next one when called from a worker: however fast an answer is,
+    /// it never comes within the step that has asked.
+    /// </summary>
     public void Post(Action action)
     {
-        lock (posted)
+        if (isStepping && ReferenceEquals(current, this))
         {
             posted.Enqueue(action);
+            return;
+        }
+
+        lock (arrived)
+        {
+            arrived.Add(action);
         }
     }
 
@@ -221,19 +237,8 @@ public sealed partial class Engine : IDisposable
 
     private void RunPosted()
     {
-        while (true)
+        while (posted.TryDequeue(out var action))
         {
-            Action action;
-            lock (posted)
-            {
-                if (posted.Count == 0)
-                {
-                    return;
-                }
-
-                action = posted.Dequeue();
-            }
-
             Guard(action);
         }
     }

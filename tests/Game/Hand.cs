@@ -8,6 +8,9 @@ public sealed class Hand(Engine game)
     private Vector2 place;
     private double tappedAt;
 
+    /// <summary>All texts in reach, for the message of a test that has failed.</summary>
+    public static string Sight(Engine game) => $"The player sees: {string.Join(" | ", game.Canvas.Reachable().OfType<Label>().Select(label => label.Text))}";
+
     public void Press(Key key)
     {
         WaitWhile(() => game.Input.IsResting);
@@ -31,7 +34,7 @@ public sealed class Hand(Engine game)
         if (meant.Count != 1)
         {
             Assert.Fail(found.Count == 0 ? $"There is no button {caption}. There are: {string.Join(", ", game.Scene.FindAll<Control>().Where(control => WhyNot(control) == null).Select(control => NamesOf(control).Last()))}."
-                : meant.Count == 0 ? $"The button {caption} can't be pressed: {WhyNot(found[0])}."
+                : meant.Count == 0 ? $"The button {caption} can't be pressed: {WhyNot(found[0])}.\n{Sight(game)}"
                 : $"{meant.Count} buttons are called {caption}. Say within which row or panel.");
         }
 

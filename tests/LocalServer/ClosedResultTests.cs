@@ -87,6 +87,9 @@ public sealed class ClosedResultTests : HostFixture
         {
             using var game = Start(Task.FromResult(next.Url), () => ManagersInitializer.IsGameReady, "killed");
             Assert.Equal(records, Describe());
+
+            // However long the server takes, nothing more is won.
+            game.Engine.TimeScale = 0;
             Until(game, () => ServerManager.Instance.Reporting.IsCompletedSuccessfully);
             game.Engine.Step();
             if (next == server && fight.GetKept != null)

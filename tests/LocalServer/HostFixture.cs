@@ -27,6 +27,7 @@ public abstract class HostFixture : IDisposable
     {
         var game = new GameHost(ContentPack.Shipped, FolderOf(player), serverUrl) { IsAway = isAway };
         game.Engine.Wall = Clock;
+        Chance.Game.State = 1;
         game.Begin(invitation);
         Until(game, isReady);
         return game;

@@ -39,16 +39,19 @@ public sealed class MailTests : HostFixture
     public void A_game_that_ends_before_the_server_has_answered_gets_the_letter_at_its_next_start()
     {
         using var server = StartServer();
+        using var nobody = new StubServer(_ => (0, ""));
         double gems;
         using (var game = Start(Task.FromResult(server.Url), () => ManagersInitializer.IsGameReady))
         {
             Veteran.Grow(honour: 1);
             gems = CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Crystal);
             OpenWelcome(game, new Hand(game.Engine));
-            MailItemDialog.Instance.DeleteCollectButtonClick();
 
-            // The answer would be heard in the next step, which never comes: between two steps there is time for it.
-            Until(game, () => SpinWait.SpinUntil(() => ServerManager.Instance.GetMailboxItems()!.Single().HasCollectedItems, TimeSpan.FromSeconds(1)));
+            // The request arrives, the answer doesn't.
+            ServerManager.Instance.ExecuteRequest(HttpMethod.Post, $"mail/collect", MailboxManager.Instance.Items.Single());
+            ServerManager.Instance.SetBaseUrl(nobody.Url);
+            MailItemDialog.Instance.DeleteCollectButtonClick();
+            Until(game, () => nobody.Asked.Contains("POST mail/collect"));
 
             // What a game leaves that is killed now. No save is under way: its files would be copied at different moments.
             var writing = JsonFileStore.WriteKept();

@@ -37,7 +37,7 @@ public sealed class OldGameTests : HostFixture
             before = Read(folder);
         }
 
-        Clock.Ahead = before["PlayerInfo"]["LastUpdated"]!.GetValue<DateTime>() - DateTime.UtcNow;
+        Clock.Ahead = before["PlayerInfo"]["LastUpdated"]!.GetValue<DateTime>() - ForwardClock.Start;
         using var server = StartServer();
         using var game = Start(Task.FromResult(server.Url), () => ManagersInitializer.IsGameReady);
         Assert.False(OkayDialog.Instance.IsOpen, OkayDialog.Instance.DialogText.Text);

@@ -63,7 +63,7 @@ public abstract class ServerFixture : EngineFixture
         {
             if (Stopwatch.GetElapsedTime(start).TotalSeconds > 240)
             {
-                Assert.Fail($"{string.Join('\n', engine.Failures)}\nThe player sees: {string.Join(" | ", engine.Canvas.Reachable().OfType<Label>().Select(label => label.Text))}");
+                Assert.Fail($"{string.Join('\n', engine.Failures)}\n{Hand.Sight(engine)}");
             }
 
             engine.Step();
@@ -145,10 +145,17 @@ public abstract class ServerFixture : EngineFixture
     }
 }
 
-/// <summary>A clock that a test can put forward.</summary>
+/// <summary>
+/// A clock that only a test puts forward: it is never midnight by chance, and nobody sleeps because the machine is busy. As
+/// no two things happen at once, each look at it is a microsecond after the one before.
+/// </summary>
 public sealed class ForwardClock : TimeProvider
 {
+    private long looks;
+
+    public static DateTime Start { get; } = new(2030, 3, 6, 12, 0, 0, DateTimeKind.Utc);
+
     public TimeSpan Ahead { get; set; }
 
-    public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + Ahead;
+    public override DateTimeOffset GetUtcNow() => Start + Ahead + TimeSpan.FromMicroseconds(Interlocked.Increment(ref looks));
 }

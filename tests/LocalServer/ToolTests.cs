@@ -51,9 +51,14 @@ public class ToolTests : ServerFixture
     public void A_simulated_league_gives_points_to_everyone_but_the_player()
     {
         var league = Client.JoinTournement(Client.LoginId);
+
+        // Whom the computer plays shows half of his points after half of the day.
+        Time.Ahead = TimeSpan.FromHours(12);
+        var before = Players().Sum(player => player.Points);
         SimulationManager.SimulateLeague(league, 10);
-        RankingTable? table = null;
-        Until(() => (table = Client.GetTournement(league.PK!, refresh: true))!.Players!.Any(player => player.Points > 0));
-        Assert.Equal(0, table!.Players!.Single(player => player.PlayerId == Client.LoginId).Points);
+        Until(() => Players().Sum(player => player.Points) > before + 900);
+        Assert.Equal(0, Players().Single(player => player.PlayerId == Client.LoginId).Points);
+
+        List<RankingTablePlayer> Players() => Client.GetTournement(league.PK!, refresh: true)!.Players!;
     }
 }

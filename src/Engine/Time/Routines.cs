@@ -17,6 +17,9 @@ public sealed class Routine
 
     internal double Due { get; set; }
 
+    /// <summary>The step in which the wait began.</summary>
+    internal long Since { get; set; }
+
     /// <summary>Inside its own step: a routine stopped now is disposed only when the step has returned.</summary>
     internal bool IsStepping { get; set; }
 }
@@ -95,7 +98,7 @@ public sealed class Routines(Engine engine)
         Wait.Kind.Frame => true,
         Wait.Kind.Seconds => engine.Time >= routine.Due - 1e-6,
         Wait.Kind.RealSeconds => engine.RealTime >= routine.Due - 1e-6,
-        Wait.Kind.Task => ((Task)routine.Wait.On!).IsCompleted,
+        Wait.Kind.Task => routine.Since < engine.StepCount && ((Task)routine.Wait.On!).IsCompleted,
         Wait.Kind.Routine => !((Routine)routine.Wait.On!).IsRunning,
         _ => false,
     };
@@ -126,7 +129,7 @@ public sealed class Routines(Engine engine)
             return;
         }
 
-        routine.Wait = routine.Steps.Current;
+        (routine.Wait, routine.Since) = (routine.Steps.Current, engine.StepCount);
         routine.Due = routine.Wait.Length + (routine.Wait.What == Wait.Kind.RealSeconds ? engine.RealTime : engine.Time);
     }
 
