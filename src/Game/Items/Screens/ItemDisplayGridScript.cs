@@ -124,12 +124,14 @@ public sealed class ItemDisplayGridScript : Component
         SelectedItemsChanged?.Invoke();
     }
 
-    /// <summary>Lets the boxes come one after another, the rarest last: it lies first in the list.</summary>
+    /// <summary>Lets the boxes in sight come one after another, the rarest last: it lies first in the list.</summary>
     /// <param name="delay">Real seconds before the first.</param>
     /// <param name="shown">Told of each box, and whether it is the last.</param>
     public void Unpack(float delay, Action<ItemDisplayBoxScript, bool> shown)
     {
+        var view = Get<ScrollView>()!;
         var boxes = ItemGrid.Object.GetAllBelow<ItemDisplayBoxScript>();
+        boxes.RemoveAll(box => view.Object.ToLocal(box.Object.Position).Y < -(view.Size.Y + ItemGrid.Cell.Y) / 2);
         boxes.ForEach(box => box.Object.LocalScale = Vector2.Zero);
         StartRoutine(nameof(Unpack), ShowBoxes());
 

@@ -30,6 +30,15 @@ public class LootBoxTests : PlayerFixture
     }
 
     [Fact]
+    public void Of_many_things_those_in_sight_unfold_first()
+    {
+        Open(new() { LootBoxType = LootBoxType.Weapon, Rarity = Rarity.Rare, NumberOfItems = 2 }, 1, 40);
+        Game.Run(0.7);
+        var lowest = FancyLootPopup.Instance.ItemGrid.ItemGrid.Object.GetAllBelow<ItemDisplayBoxScript>()[9];
+        Assert.True(lowest.Object.LocalScale.X > 0);
+    }
+
+    [Fact]
     public void Boxes_stay_shut_while_the_bag_is_full()
     {
         Items.AddItem(WeaponCrate, 3, notify: false);
