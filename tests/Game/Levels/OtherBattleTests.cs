@@ -9,19 +9,22 @@ public class OtherBattleTests : StageFixture
     public void A_survival_run_goes_on_at_its_wave_with_those_who_lived_and_pays_at_its_end()
     {
         Heroes.Heroes.AddRange([HeroFactory.Instance.GetNewHero(1, TalentLevel.Poor, Player.PlayerId), HeroFactory.Instance.GetNewHero(2, TalentLevel.Poor, Player.PlayerId)]);
-        Heroes.GetFormation(FormationKey.PVE_1).HeroIdByPosition = new() { [0] = FirstHero.Id, [1] = 1, [2] = 2 };
+        var formation = Heroes.GetFormation(FormationKey.PVE_1);
+        (formation.HeroIdByPosition, formation.HeroIdsOfActiveSpells) = (new() { [0] = FirstHero.Id, [1] = 1, [2] = 2 }, [2]);
 
         Enter(SurvivalZone);
         var run = ZorvaneLevelManager.Instance;
-        RunUntil(() => Strike(UnitSide.Enemy) && run.CurrentLevel == 3 && run.Enemies.Count > 0, 20);
+        RunUntil(() => run.Enemies.Count > 0, 2);
         run.PlayerHeroes[1].Ai.Value!.SetCurrentHealth(7);
         run.PlayerHeroes[2].Ai.Value!.ApplyDamage(1e15, null, handleDeath: true);
+        RunUntil(() => Strike(UnitSide.Enemy) && run.CurrentLevel == 3 && run.Enemies.Count > 0, 20);
 
         Load(Saved());
         Stages.RestoreMapView();
         RunUntil(() => run.Enemies.Count > 0, 2);
         Assert.Equal((3, 7), (run.CurrentLevel, run.PlayerHeroes[1].Ai.Value!.CurrentHealth));
-        Assert.True(!run.PlayerHeroes.TryGetValue(2, out var fallen) || fallen.IsDead);
+        Assert.DoesNotContain(2, run.PlayerHeroes.Keys);
+        Assert.Contains("Died", Assert.Single(Game.Scene.FindAll<SpellButtonScript>()).CooldownTimerLabel.Text);
 
         // Nobody listens there: the record waits for the next game, and the player is home.
         ServerManager.Instance.SetBaseUrl("http://127.0.0.1:1");

@@ -142,6 +142,24 @@ public class StageBattleTests : StageFixture
     }
 
     [Fact]
+    public void Who_comes_by_letter_during_a_battle_waits_at_home()
+    {
+        Player.CaptainLevel = 20;
+        Heroes.GetFormation(FormationKey.PVE_1).HeroIdsOfActiveSpells = [FirstHero.Id];
+        Enter(0);
+        Begin(0, new(0, 1));
+        RunUntil(() => FiniteLevelManager.Instance.Enemies.Count > 0, 2);
+        var spell = Assert.Single(SpellManager.Instance.ActiveSpells);
+        Items.AddItem(600110, 1, notify: false);
+        Items.UseItem(600110, 1, 1, 0);
+        Assert.Same(spell, Assert.Single(SpellManager.Instance.ActiveSpells));
+        Assert.Single(FormationManager.Instance.GetActiveFormationHeroes(false));
+
+        Stages.SurrenderBattle();
+        Assert.Equal(2, FormationManager.Instance.GetActiveFormationHeroes(false).Count);
+    }
+
+    [Fact]
     public void Giving_up_counts_once_whenever_the_answer_comes()
     {
         Enter(0);

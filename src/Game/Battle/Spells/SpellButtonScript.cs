@@ -20,8 +20,8 @@ public sealed class SpellButtonScript : Component
 
     public Sprite SkillIcon { get; set; }
 
-    /// <summary>The hero has come onto the field since the battle began.</summary>
-    private bool hasFought;
+    /// <summary>The heroes have come onto the field: who isn't there has fallen, if only before a pause.</summary>
+    private bool hasBegun;
 
     /// <summary>The hero has fallen; the button stands still until the next battle begins.</summary>
     public bool HasDied { get; set; }
@@ -32,12 +32,19 @@ public sealed class SpellButtonScript : Component
 
     public void Set(string ownerPlayerId, SpellEntry spell)
     {
-        HasDied = hasFought = false;
+        HasDied = hasBegun = false;
         OwnerPlayerId = ownerPlayerId;
         Skill = spell.Skill;
         hero = FormationManager.Instance.GetFormationHeroes(ownerPlayerId).Values.FirstOrDefault(one => one.Id == spell.HeroId);
         SkillIcon.Picture = hero == null ? null : Skill.Icon;
         StopPulse();
+        Refresh();
+    }
+
+    /// <summary>To be called once the heroes stand on the battlefield.</summary>
+    public void Begin()
+    {
+        (HasDied, hasBegun) = (false, true);
         Refresh();
     }
 
@@ -51,12 +58,10 @@ public sealed class SpellButtonScript : Component
 
         if (FindCaster() is not { } caster)
         {
-            HasDied = hasFought;
+            HasDied = hasBegun;
             Show(HasDied ? UiUtils.OrangeText($"{Name}\nDied") : Name, 1);
             return;
         }
-
-        hasFought = true;
 
         var left = Skill.CooldownRemaining;
         var controller = caster.Get<BaseUnitController>();

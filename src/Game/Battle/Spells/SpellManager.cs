@@ -55,8 +55,7 @@ public sealed class SpellManager : Single<SpellManager>
         {
             foreach (var button in grid?.Object.GetAllBelow<SpellButtonScript>() ?? [])
             {
-                button.HasDied = false;
-                button.Refresh();
+                button.Begin();
             }
         }
     }

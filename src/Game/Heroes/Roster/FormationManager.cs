@@ -27,9 +27,10 @@ public sealed class FormationManager
     public void ActivateFormation(FormationKey key) =>
         SetActiveFormation(ServerManager.GetPlayerId(), key, GetFormation(ServerManager.Instance.PlayerInfo, key));
 
+    /// <summary>During a battle it stays as it has taken the field; coming home refreshes it.</summary>
     public void RefreshActiveFormation()
     {
-        if (active.TryGetValue(ServerManager.GetPlayerId(), out var own))
+        if (Engine.Current.One<StageManager>()?.IsBattleRunning() != true && active.TryGetValue(ServerManager.GetPlayerId(), out var own))
         {
             ActivateFormation(own.Key);
         }
