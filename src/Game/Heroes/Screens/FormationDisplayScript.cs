@@ -25,7 +25,7 @@ public sealed class FormationDisplayScript : Component
 
     public Label[] FormationBonusLabels { get; set; } = [];
 
-    /// <summary>Shows while the formation could take another spell.</summary>
+    /// <summary>Shows that the formation could take another spell, until the player has had a look.</summary>
     public SceneObject? SpellsAttentionObject { get; set; }
 
     /// <summary>What the places look like at rest.</summary>
@@ -119,7 +119,11 @@ public sealed class FormationDisplayScript : Component
         }
     }
 
-    public void ShowSpellSelection() => SpellSelectPopupScript.Instance.ShowWithPlayerSpells(Formation, MarkChanged);
+    public void ShowSpellSelection()
+    {
+        SpellsAttentionObject?.Active = false;
+        SpellSelectPopupScript.Instance.ShowWithPlayerSpells(Formation, MarkChanged);
+    }
 
     public void ShowRunePopup(int slot) => ItemChangePopupScript.Instance
         .Show("Rune Select", rune => SetRune(slot, rune))
