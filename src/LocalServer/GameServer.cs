@@ -105,7 +105,7 @@ public sealed class GameServer : IDisposable
         var rankings = new Rankings(database, players, mail, content, clock);
         Seed(database, content, players, guilds, leagues);
 
-        var routes = new Routes(host.MapGroup(BasePath), database, logins, options.AllowsTools, rankings.PayRewards);
+        var routes = new Routes(host.MapGroup(BasePath), database, logins, options.AllowsTools);
         logins.Map(routes);
         players.Map(routes);
         mail.Map(routes);

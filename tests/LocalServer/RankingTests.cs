@@ -95,6 +95,53 @@ public class RankingTests : ServerFixture
         Assert.True(Client.GetTournement(table.PK!, refresh: true)!.HasBeenPaidOut);
     }
 
+    /// <param name="begun">Hours after the beginning of the league, which lasts for a day.</param>
+    /// <param name="reported">When the server hears of the fight; it may have been away.</param>
+    /// <param name="asked">When the player's game asks for letters.</param>
+    [Theory]
+    [InlineData(23.99, 24.02, 24.01, true)]
+    [InlineData(1, 70, 71, true)]
+    [InlineData(23.99, 26, 25, false)]
+    [InlineData(24.01, 24.02, 25, false)]
+    public void A_fight_that_began_in_time_counts_until_the_prize_is_there(double begun, double reported, double asked, bool counts)
+    {
+        var (start, table) = (Time.GetUtcNow().UtcDateTime, Client.JoinTournement(Client.LoginId).PK!);
+        Report(0.5, 1);
+        foreach (var (hours, act) in new (double, Action)[] { (reported, () => Report(begun, 400)), (asked, () => Client.GetMailboxItemCount()), (80, () => { }) }.OrderBy(one => one.Item1))
+        {
+            Time.Ahead = TimeSpan.FromHours(hours);
+            Client.RefreshAuthToken();
+            act();
+        }
+
+        for (var i = 0; i < 2; i++)
+        {
+            Assert.Single(Client.GetMailboxItems()!, mail => mail.Subject!.EndsWith("League"));
+        }
+
+        Assert.Equal(counts ? 401 : 1, Client.GetTournement(table, refresh: true)!.Players!.Find(one => one.PlayerId == Client.LoginId)!.Points);
+
+        void Report(double hours, int points) => Client.ExecuteRequest(HttpMethod.Put, $"tournementranking/battle", new BattleRecord
+        {
+            RankingTableId = table,
+            AttackingPlayerId = Client.LoginId,
+            CreationTime = start.AddHours(hours),
+            Points = points,
+        });
+    }
+
+    [Fact]
+    public void A_survival_run_counts_in_the_week_in_which_it_ended()
+    {
+        var (week, ended) = (Client.GetSurvivalRankingTable(1, refresh: true)!.PK!, Time.GetUtcNow().UtcDateTime);
+        Time.Ahead = TimeSpan.FromDays(7);
+        Client.RefreshAuthToken();
+        Client.ExecuteRequest(HttpMethod.Get, $"SurvivalRanking/submit/{Client.LoginId}/{1}/{70}?ended={ended.Ticks}");
+        Assert.Equal(1, Client.GetSurvivalRank(week, Client.LoginId));
+        Assert.DoesNotContain(Client.GetSurvivalRankingTable(1, refresh: true)!.Players!, one => one.PlayerId == Client.LoginId);
+        Assert.Single(Client.GetMailboxItems()!, mail => mail.Subject == "Survival");
+    }
+
     [Theory]
     [InlineData(0.5, false, true)]
     [InlineData(2, false, false)]
@@ -119,15 +166,16 @@ public class RankingTests : ServerFixture
     public void What_is_won_after_the_clock_was_ahead_is_paid_at_the_end()
     {
         var table = Client.JoinTournement(Client.LoginId);
-        Fight();
-        Time.Ahead = TimeSpan.FromHours(25);
-        Client.RefreshAuthToken();
-        Time.Ahead = TimeSpan.Zero;
-        Client.RefreshAuthToken();
-        Fight();
-        Assert.False(Client.GetTournement(table.PK!, refresh: true)!.HasBeenPaidOut);
-
-        void Fight() => Answer(done => Client.SendPvpBattleResult(Client.LoginId, "AI1", table.PK!, attackerWon: true, 400, done));
+        foreach (var (hours, prizes) in new (int, int)[] { (0, 0), (25, 1), (0, 1), (25, 2) })
+        {
+            Time.Ahead = TimeSpan.FromHours(hours);
+            Client.RefreshAuthToken();
+            Assert.Equal(prizes, Client.GetMailboxItems()!.Count(mail => mail.Subject!.EndsWith("League")));
+            if (hours == 0)
+            {
+                Answer(done => Client.SendPvpBattleResult(Client.LoginId, "AI1", table.PK!, attackerWon: true, 400, done));
+            }
+        }
     }
 
     [Fact]

@@ -6,6 +6,9 @@ namespace Vellumbra.LocalServer.Calls;
 /// <summary>The mailboxes. Rewards of every kind come this way, and each can be taken once.</summary>
 internal sealed class Mail(Database database, TimeProvider clock)
 {
+    /// <summary>The player is about to look at his letters: what is due to him should lie among them.</summary>
+    public event Action<string>? Opening;
+
     public void Map(Routes routes)
     {
         routes.Get("mail/{player}", call => database.Rows(
@@ -17,9 +20,9 @@ internal sealed class Mail(Database database, TimeProvider clock)
                 (mail.HasRead, mail.HasCollectedItems) = (row.GetBoolean(2), row.GetBoolean(3));
                 return mail;
             },
-            call.Own()));
+            Open(call.Own())));
         routes.Get("mail/{player}/count", call =>
-            database.Number("select count(*) from mail where player = $1 and was_read = 0 and was_collected = 0 and was_deleted = 0", call.Own()));
+            database.Number("select count(*) from mail where player = $1 and was_read = 0 and was_collected = 0 and was_deleted = 0", Open(call.Own())));
         routes.Post("mail/read", call => Mark(call, "was_read = 1", "1"));
         routes.Post("mail/collect", call => Mark(call, "was_collected = 1, was_read = 1", "was_collected = 0 and was_deleted = 0"));
         routes.Post("mail/delete", call => Mark(call, "was_deleted = 1", "1"));
@@ -34,6 +37,12 @@ internal sealed class Mail(Database database, TimeProvider clock)
             Message = message,
             AttachedItems = items ?? [],
         }));
+
+    private string Open(string player)
+    {
+        Opening?.Invoke(player);
+        return player;
+    }
 
     private Done Mark(Call call, string change, string condition) =>
         long.TryParse(call.Read<MailboxItem>().SK, out var id)

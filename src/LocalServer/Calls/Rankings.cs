@@ -6,7 +6,8 @@ namespace Vellumbra.LocalServer.Calls;
 
 /// <summary>
 /// Tournaments of a day and survival rankings of a week. Both are made when somebody asks for them, filled up with the
-/// server's own players, whose points grow steadily up to what they will have at the end; what a place wins comes by mail.
+/// server's own players, whose points grow steadily up to what they will have at the end; what a place wins comes by mail. A fight
+/// counts in the ranking that ran when it took place, however late the server hears of it.
 /// </summary>
 internal sealed class Rankings(Database database, Players players, Mail mail, ServerContent content, TimeProvider clock)
 {
@@ -15,62 +16,59 @@ internal sealed class Rankings(Database database, Players players, Mail mail, Se
     private const int OwnPlayers = Matchmaking.Seats - 1;
     private const int MostPoints = 400;
 
-    private readonly Matchmaking matchmaking = new(database, players);
+    /// <summary>So long after the end, nobody fights any more who has begun before it.</summary>
+    private static readonly TimeSpan LongestFight = TimeSpan.FromMinutes(5);
 
-    /// <summary>When the next ranking ends; until then there is nothing to pay.</summary>
-    private long? nextEnd;
+    private readonly Matchmaking matchmaking = new(database, players);
 
     private DateTime Now => clock.GetUtcNow().UtcDateTime;
 
     public void Map(Routes routes)
     {
+        mail.Opening += SendPrizes;
         routes.Get("tournementranking/join/{player}", call => Join(call.Own()));
         routes.Get("tournementranking/{ranking}", call => Find<TimeBasedTournement>(call.Id("ranking"), Tournament) ?? throw new Refusal());
         routes.Get("tournementranking/{ranking}/getopponents/{player}", call => Opponents(call.Id("ranking"), call.Own()));
         routes.Put("tournementranking/battle", call => Fight(call, call.Read<BattleRecord>()));
         routes.Get("pvphistory/{player}", call => History(call.Id("player")));
 
-        routes.Get("SurvivalRanking/lookup/{world}", call => Running(World(call)));
+        routes.Get("SurvivalRanking/lookup/{world}", call => Week(World(call), Now));
         routes.Get("SurvivalRanking/def/{ranking}", call => Find<SurvivalZoneRanking>(call.Id("ranking"), Survival, withPlayers: false) ?? throw new Refusal());
         routes.Get("SurvivalRanking/{ranking}", call => Find<SurvivalZoneRanking>(call.Id("ranking"), Survival) ?? throw new Refusal());
-        routes.Get("SurvivalRanking/submit/{player}/{world}/{level}", call => Submit(call.Own(), World(call), call.Number("level")));
+        routes.Get("SurvivalRanking/submit/{player}/{world}/{level}", call => Submit(call.Own(), World(call), call.Number("level"), call.Ticks("ended")));
         routes.Get("SurvivalRanking/{ranking}/rank/{player}", call => Places.Of(call.Id("player"), Players(call.Id("ranking"))));
     }
 
-    /// <summary>Sends the rewards of all rankings that have ended.</summary>
-    public void PayRewards()
+    /// <summary>
+    /// Sends the player what he has won in rankings that have ended, once. It is done when he asks for his letters: by then his game
+    /// has reported all that it had kept while this server was away.
+    /// </summary>
+    private void SendPrizes(string player)
     {
-        nextEnd ??= database.Number("select coalesce(min(ends), 0) from rankings where is_paid = 0") is > 0 and var end ? end : long.MaxValue;
-        if (Now.Ticks < nextEnd)
-        {
-            return;
-        }
-
-        nextEnd = null;
         foreach (var (id, kind, name) in database.Rows(
-            "select id, kind, name from rankings where ends <= $1 and is_paid = 0", row => (row.GetString(0), row.GetString(1), row.GetString(2)), Now))
+            "select id, kind, name from rankings join ranking_players on ranking = id where player = $1 and points > 0 and ends <= $2 "
+            + "and is_paid = 0 and not exists (select * from prizes where ranking = id and player = $1)",
+            row => (row.GetString(0), row.GetString(1), row.GetString(2)), player, Now - LongestFight))
         {
-            var ranked = Players(id);
-            foreach (var player in database.Rows("select player from ranking_players where ranking = $1 and is_human = 1 and points > 0", row => row.GetString(0), id))
+            var place = Places.Of(player, Players(id));
+            if (Places.Loot(Loot(kind), place) is { Count: > 0 } reward)
             {
-                var place = Places.Of(player, ranked);
-                if (Places.Loot(Loot(kind), place) is { Count: > 0 } reward)
-                {
-                    mail.Send(player, name, $"The ranking has ended. You took place {place}.", reward);
-                }
+                mail.Send(player, name, $"The ranking has ended. You took place {place}.", reward);
             }
 
-            database.Run("update rankings set is_paid = 1 where id = $1", id);
+            database.Run("insert into prizes (ranking, player) values ($1, $2)", id, player);
         }
     }
 
-    /// <summary>A clock that was ahead for a while has paid a ranking that still runs. What is won in it now would bring nothing.</summary>
-    private void PayLater(string ranking)
+    /// <summary>Changes the player's points, unless he was paid for them.</summary>
+    /// <param name="change">What becomes of them with the new ones, $1.</param>
+    private void Count(string ranking, string player, string change, double points)
     {
-        if (database.Run("update rankings set is_paid = 0 where id = $1 and is_paid = 1 and ends > $2", ranking, Now) > 0)
-        {
-            nextEnd = null;
-        }
+        // A clock that was ahead for a while has paid a ranking that still runs.
+        database.Run("delete from prizes where ranking = $1 and player = $2 and (select ends from rankings where id = $1) > $3", ranking, player, Now);
+        database.Run(
+            $"update ranking_players set points = {change} where ranking = $2 and player = $3 and not exists (select * from prizes where ranking = $2 and player = $3)",
+            points, ranking, player);
     }
 
     private int World(Call call) => call.Number("world") is >= 0 and var world && world < content.Worlds ? (int)world : throw new Refusal();
@@ -81,11 +79,7 @@ internal sealed class Rankings(Database database, Players players, Mail mail, Se
     private TimeBasedTournement Join(string player)
     {
         // After the clock was set back, a tournament of a day to come would go on until then. It counts as begun now.
-        if (database.Run("update rankings set starts = $1, ends = $1 + ends - starts where kind = $2 and starts > $1", Now, Tournament) > 0)
-        {
-            nextEnd = null;
-        }
-
+        database.Run("update rankings set starts = $1, ends = $1 + ends - starts where kind = $2 and starts > $1", Now, Tournament);
         var id = database.Row(
             "select id from rankings join ranking_players on ranking = id where player = $1 and kind = $2 and ends > $3", row => row.GetString(0), player, Tournament, Now);
         if (id == null)
@@ -111,12 +105,11 @@ internal sealed class Rankings(Database database, Players players, Mail mail, Se
         call.MustBeOwn(battle.AttackingPlayerId);
         var isOpen = database.Number(
             "select count(*) from rankings join ranking_players on ranking = id where id = $1 and kind = $2 and player = $3 and ends > $4",
-            battle.RankingTableId, Tournament, battle.AttackingPlayerId, Now) > 0;
+            battle.RankingTableId, Tournament, battle.AttackingPlayerId, battle.CreationTime) > 0;
         battle.Points = Math.Clamp(battle.Points, 0, MostPoints);
         if (isOpen && Battles.Add(database, battle.RankingTableId, battle))
         {
-            database.Run("update ranking_players set points = points + $1 where ranking = $2 and player = $3", battle.Points, battle.RankingTableId, battle.AttackingPlayerId);
-            PayLater(battle.RankingTableId);
+            Count(battle.RankingTableId, battle.AttackingPlayerId, "points + $1", battle.Points);
         }
 
         return default;
@@ -143,9 +136,9 @@ internal sealed class Rankings(Database database, Players players, Mail mail, Se
             };
         });
 
-    private SurvivalZoneRanking Running(int world)
+    private SurvivalZoneRanking Week(int world, DateTime moment)
     {
-        var monday = DateTimeHelper.GetLastWeekday(Now, DayOfWeek.Monday);
+        var monday = DateTimeHelper.GetLastWeekday(moment, DayOfWeek.Monday);
         var id = $"SURVIVAL_{world}_{monday:yyyyMMdd}";
         if (database.Number("select count(*) from rankings where id = $1", id) == 0)
         {
@@ -155,13 +148,13 @@ internal sealed class Rankings(Database database, Players players, Mail mail, Se
         return Find<SurvivalZoneRanking>(id, Survival)!;
     }
 
-    private SurvivalZoneRanking Submit(string player, int world, long level)
+    /// <param name="ended">When the run did, in ticks. Earlier games don't say so.</param>
+    private SurvivalZoneRanking Submit(string player, int world, long level, long? ended)
     {
-        var ranking = Running(world);
-        Enter(ranking.PK!, players.Find(player) ?? throw new Refusal());
-        database.Run("update ranking_players set points = max(points, $1) where ranking = $2 and player = $3", Math.Max(0, level), ranking.PK, player);
-        PayLater(ranking.PK!);
-        return Find<SurvivalZoneRanking>(ranking.PK!, Survival)!;
+        var ranking = Week(world, new(Math.Clamp(ended ?? Now.Ticks, 0, Now.Ticks))).PK!;
+        Enter(ranking, players.Find(player) ?? throw new Refusal());
+        Count(ranking, player, "max(points, $1)", Math.Max(0, level));
+        return Find<SurvivalZoneRanking>(ranking, Survival)!;
     }
 
     /// <param name="id">The ranking's key.</param>
@@ -177,7 +170,6 @@ internal sealed class Rankings(Database database, Players players, Mail mail, Se
     {
         database.Run(
             "insert into rankings (id, kind, world, name, starts, ends) values ($1, $2, $3, $4, $5, $6)", id, kind, world, name, start, start + length);
-        nextEnd = null;
         var opponents = power == null
             ? players.All("is_human = 0").OrderBy(one => Lot.Of(id + one.PlayerId)).Take(OwnPlayers)
             : players.All($"is_human = 0 order by abs(power - $1) limit {OwnPlayers}", power);
@@ -198,7 +190,7 @@ internal sealed class Rankings(Database database, Players players, Mail mail, Se
 
     private T? Find<T>(string id, string kind, bool withPlayers = true) where T : RankingTable, new()
     {
-        var found = database.Row("select world, name, starts, ends, is_paid from rankings where id = $1 and kind = $2", row =>
+        var found = database.Row("select world, name, starts, ends, is_paid or exists (select * from prizes where ranking = id) from rankings where id = $1 and kind = $2", row =>
         {
             var table = new T
             {

@@ -11,7 +11,7 @@ namespace Vellumbra.LocalServer.Hosting;
 /// Where the server's parts say which calls they answer. An answer has status 200, whatever it holds; each call is one
 /// transaction, and needs a token unless it is open.
 /// </summary>
-internal sealed class Routes(IEndpointRouteBuilder endpoints, Database database, Logins logins, bool allowsTools, Action before)
+internal sealed class Routes(IEndpointRouteBuilder endpoints, Database database, Logins logins, bool allowsTools)
 {
     /// <summary>Bytes of a body, unless the call says otherwise.</summary>
     private const int UsualSize = 64 << 10;
@@ -29,11 +29,7 @@ internal sealed class Routes(IEndpointRouteBuilder endpoints, Database database,
         {
             var player = logins.PlayerOf(context.Request.Headers.Authorization) ?? (isOpen ? "" : throw Refusal.NotYours);
             var call = new Call(context, player, await Read(context.Request, size), allowsTools);
-            var result = database.Together(() =>
-            {
-                before();
-                return answer(call);
-            });
+            var result = database.Together(() => answer(call));
             response.ContentType = "application/json; charset=utf-8";
             var text = result switch
             {

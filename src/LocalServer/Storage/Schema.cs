@@ -44,6 +44,9 @@ internal static class Schema
             ranking text, player text, power real not null, points real not null, is_human integer not null, primary key (ranking, player)) without rowid;
         create index if not exists ranking_players_player on ranking_players (player);
 
+        -- Who has got his prize. An earlier version paid all players of a ranking together, and said so there.
+        create table if not exists prizes (ranking text, player text, primary key (ranking, player)) without rowid;
+
         create table if not exists log (id integer primary key, line text not null);
         """;
 }
