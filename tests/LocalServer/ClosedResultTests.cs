@@ -2,7 +2,7 @@ using Vellumbra.LocalServer;
 
 namespace Vellumbra.Tests.LocalServer;
 
-/// <summary>The game is killed on the result of a fight, or of a press.</summary>
+/// <summary>The game is killed in the middle of a fight, on its result or on a press, or the server goes away.</summary>
 public sealed class ClosedResultTests : HostFixture
 {
     private static readonly Dictionary<string, Fight> Fights = new()
@@ -10,7 +10,12 @@ public sealed class ClosedResultTests : HostFixture
         ["tile"] = new(_ => FightInZone(TileType.Common, repeats: false)),
         ["castle"] = new(_ => FightInZone(TileType.Final, repeats: false)),
         ["castle, again and again"] = new(_ => FightInZone(TileType.Final, repeats: true)),
-        ["dungeon"] = new(_ => Stages.StartDungeon(Stages.DungeonDefinitions.Values.First(StageManager.IsDungeonOpenToday).Id, 1)),
+        ["dungeon"] = new(game =>
+        {
+            var hand = new Hand(game.Engine);
+            hand.Tap("Dungeons");
+            hand.Tap("Enter", DungeonsPanelScript.Instance.Grid.Object.Children[0]);
+        }),
         ["survival"] = new(
             _ => Enter(Stages.GetCurrentWorld()!.ZoneDefinitions.First(zone => zone.ZoneType == ZoneType.Survival), repeats: false),
             () => Result.Title.Text["WAVE ".Length..],
@@ -26,7 +31,8 @@ public sealed class ClosedResultTests : HostFixture
                 GoToBattle(game, hand);
             },
             () => Result.Description.Text.Split('+')[^1].Split(' ')[0],
-            (server, player) => server.GetTournement(server.PlayerInfo.PvpLeagueId!, refresh: true)!.Players!.Find(one => one.PlayerId == player)!.Points),
+            (server, player) => server.GetTournement(server.PlayerInfo.PvpLeagueId!, refresh: true)!.Players!.Find(one => one.PlayerId == player)!.Points,
+            () => "40"),
         ["5v5"] = Ranked("Enter 5v5", PvpConstants.ELO_5v5_ID),
         ["9v9"] = Ranked("Enter 9v9", PvpConstants.ELO_9v9_ID),
         ["duel"] = new(_ =>
@@ -42,12 +48,14 @@ public sealed class ClosedResultTests : HostFixture
     private static StageCompletePopup Result => StageCompletePopup.Instance;
 
     /// <param name="kind">See <see cref="Fights"/>.</param>
-    /// <param name="isHeard">The server knows how it has ended, but the game has no answer yet. Otherwise the line was silent.</param>
+    /// <param name="isHeard">The server knows how it has ended, but the game has no answer yet. Otherwise it has been gone since the middle of the fight.</param>
     [Theory]
     [InlineData("tile")]
+    [InlineData("tile", false)]
     [InlineData("castle")]
-    [InlineData("castle, again and again")]
+    [InlineData("castle, again and again", false)]
     [InlineData("dungeon")]
+    [InlineData("dungeon", false)]
     [InlineData("duel")]
     [InlineData("survival", false)]
     [InlineData("daily league")]
@@ -73,11 +81,22 @@ public sealed class ClosedResultTests : HostFixture
             if (!isHeard)
             {
                 ServerManager.Instance.SetBaseUrl(nobody.Url);
+                UiUtils.ShowTerminalConnectionDialog();
             }
 
             Until(game, () => Result.IsOpen || !Strike(kind == "survival" ? UnitSide.Player : UnitSide.Enemy));
             (standing, records) = (fight.GetShown?.Invoke(), Describe());
             Copy(FolderOf("Maren"), FolderOf("killed"));
+            if (!isHeard)
+            {
+                // The player reads the result before he is told to start the game again.
+                Watch(game, seconds: 10);
+                Assert.Equal((true, false), (Result.IsOpen, OkayDialog.Instance.IsOpen));
+                Result.OnDoneClicked();
+                Until(game, () => OkayDialog.Instance.IsOpen);
+                Assert.Contains("restart", OkayDialog.Instance.DialogText.Text);
+            }
+
             silence.Set();
         }
 
@@ -129,6 +148,49 @@ public sealed class ClosedResultTests : HostFixture
         Assert.Equal((0, flyers), (HeroManager.Instance.RecruitableHeroes.Count, ItemManager.Instance.GetItemCount(Flyer)));
     }
 
+    /// <summary>Nobody gains by pulling the plug: the price is paid, and the fight has brought what a defeat brings, once.</summary>
+    [Theory]
+    [InlineData("dungeon")]
+    [InlineData("daily league")]
+    [InlineData("5v5")]
+    public void A_fight_that_was_left_counts_as_given_up(string kind)
+    {
+        var fight = Fights[kind];
+        using var server = StartServer();
+        string? lost;
+        (double, double, int) paid;
+        using (var game = StartVeteran(server.Url, "Maren"))
+        {
+            var price = Price();
+            fight.Begin(game);
+            game.Engine.Step();
+            lost = fight.GetLost?.Invoke();
+            paid = Price();
+            Assert.Equal(kind == "5v5", price == paid);
+            Copy(FolderOf("Maren"), FolderOf("killed"));
+        }
+
+        var records = "";
+        foreach (var isFirst in (bool[])[true, false])
+        {
+            using var game = Start(Task.FromResult(server.Url), () => ManagersInitializer.IsGameReady, "killed");
+            Assert.Equal(isFirst, LootRewardPopup.Instance.IsOpen);
+            Assert.Equal(paid, Price());
+            Assert.Equal(kind == "dungeon" ? 0 : 1, GameStats.AllTimeStatistics[PlayerStatistic.PvpGamesPlayed] + GameStats.AllTimeStatistics[PlayerStatistic.FiveVFiveGamesPlayed]);
+            if (fight.GetKept != null)
+            {
+                Until(game, () => ServerManager.Instance.Reporting.IsCompletedSuccessfully);
+                Assert.Equal(lost, Ask(() => $"{fight.GetKept(ServerManager.Instance, ServerManager.GetPlayerId())}"));
+            }
+
+            Assert.Equal(isFirst, records != Describe());
+            records = Describe();
+        }
+
+        static (double Tickets, double Tokens, int FreeEntries) Price() => (
+            CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.PvpTickets), ItemManager.Instance.GetItemCount(ItemHelper.DUNGEON_TOKEN_ITEM_ID), Stages.RemainingFreeDungeonsToday);
+    }
+
     private static string Describe() => ModelJson.Write(new object[]
     {
         Enum.GetValues<CurrencyType>().Select(CurrencyManager.Instance.GetCurrencyAmount),
@@ -150,7 +212,8 @@ public sealed class ClosedResultTests : HostFixture
             GoToBattle(game, hand);
         },
         () => Result.RankLabel.Text,
-        (server, player) => server.GetEloRecord(league, player)!.Rating);
+        (server, player) => server.GetEloRecord(league, player)!.Rating,
+        () => $"{RankedPvPScript.Instance.PrevPlayerRecord!.Rating + RankedPvPScript.Instance.OpponentRecord!.PointsForLose}");
 
     private static void FightInZone(TileType type, bool repeats)
     {
@@ -191,6 +254,14 @@ public sealed class ClosedResultTests : HostFixture
         return true;
     }
 
+    private static void Watch(GameHost game, int seconds)
+    {
+        for (var i = 0; i < 60 * seconds; i++)
+        {
+            game.Engine.Step();
+        }
+    }
+
     private static T Ask<T>(Func<T> question) => Task.Run(question).Result;
 
     private static void Copy(string from, string to)
@@ -205,5 +276,6 @@ public sealed class ClosedResultTests : HostFixture
     /// <param name="Begin">Gets the player to the battlefield.</param>
     /// <param name="GetShown">Where the result says that he stands among others.</param>
     /// <param name="GetKept">Where the server says so.</param>
-    private sealed record Fight(Action<GameHost> Begin, Func<string>? GetShown = null, Func<ServerManager, string, double>? GetKept = null);
+    /// <param name="GetLost">Where he will stand if he gives up.</param>
+    private sealed record Fight(Action<GameHost> Begin, Func<string>? GetShown = null, Func<ServerManager, string, double>? GetKept = null, Func<string>? GetLost = null);
 }

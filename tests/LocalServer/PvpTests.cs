@@ -78,6 +78,52 @@ public sealed class PvpTests : HostFixture
         Until(game, () => history.Grid.Count == 10);
     }
 
+    [Fact]
+    public void A_fight_over_the_end_of_the_league_counts_and_a_ticket_buys_none_after_it()
+    {
+        using var server = StartServer();
+        using var game = StartVeteran(server.Url, "Maren");
+        var hand = new Hand(game.Engine);
+        hand.Tap("PvP");
+        Until(game, () => PvPMenuPanelScript.Instance.DailyRank.Text != "");
+        hand.Tap("Enter the league");
+        Choose();
+        var (tickets, league) = (CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.PvpTickets), Daily.League!);
+        Sleep(TimeSpan.FromHours(24));
+        hand.Tap("To Battle");
+        Assert.StartsWith("This league has just ended", OkayDialog.Instance.DialogText.Text);
+        Assert.Equal((tickets, false), (CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.PvpTickets), StageManager.Instance.IsBattleRunning()));
+        hand.Tap("Ok");
+
+        Until(game, () => Daily.League is { } next && next.PK != league.PK);
+        league = Daily.League!;
+        Choose();
+        Sleep(TimeSpan.FromHours(23.9));
+        hand.Tap("To Battle");
+        Sleep(TimeSpan.FromHours(0.2));
+        Fight(game, WinningPlayer.Attacker);
+        Assert.EndsWith("+400 points in the league", Result.Description.Text);
+        hand.Tap("StageCompleteReturnButton");
+        Until(game, () => Daily.League is { } next && next.PK != league.PK);
+        Assert.Equal(400, Ask(() => ServerManager.Instance.GetTournement(league.PK!, refresh: true)!.Players!.Find(one => one.PlayerId == ServerManager.GetPlayerId())!.Points));
+
+        void Sleep(TimeSpan time)
+        {
+            Clock.Ahead += time;
+            game.Engine.Step();
+            Until(game, () => !FullScreenLoadDialog.Instance.IsOpen);
+        }
+
+        void Choose()
+        {
+            Until(game, () => Daily.League != null);
+            hand.Tap("Find opponents");
+            Until(game, () => OpponentSelectionPanelScript.Instance is { IsOpen: true, OpponentGrid.Count: > 0 });
+            hand.Tap("Fight", OpponentSelectionPanelScript.Instance.OpponentGrid.Object.Children[0]);
+            Until(game, () => BattleSetupPanelScript.Instance.IsOpen && !FullScreenLoadDialog.Instance.IsOpen);
+        }
+    }
+
     /// <summary>However many friends share a league, it has a place for each prize, and everybody finds his equals in it.</summary>
     [Fact]
     public void A_beginner_shares_the_daily_league_with_a_veteran_and_is_no_fodder()
@@ -125,7 +171,7 @@ public sealed class PvpTests : HostFixture
         }
     }
 
-    /// <summary>From a result, the next search begins while the server is still being told of the last battle.</summary>
+    /// <summary>From a result, the next search begins while the server is still being told of the last battle, or had no room for it.</summary>
     [Fact]
     public void A_ranked_league_keeps_every_rating_that_was_shown()
     {
@@ -136,9 +182,14 @@ public sealed class PvpTests : HostFixture
         SendFormation(game, hand);
         Until(game, () => PvPLevelManager.Instance.IsRunning);
         var rating = Ranked.PointsLabel.Text;
+        using var full = new StubServer(_ => (403, "There is no room left on the disk."));
         foreach (var winner in (WinningPlayer[])[WinningPlayer.Attacker, WinningPlayer.Defender, WinningPlayer.Draw, WinningPlayer.Attacker])
         {
+            Until(game, () => PvPLevelManager.Instance.IsRunning);
+            ServerManager.Instance.SetBaseUrl(winner == WinningPlayer.Attacker ? full.Url : server.Url);
             Fight(game, winner);
+            Until(game, () => ServerManager.Instance.Reporting.IsCompleted);
+            ServerManager.Instance.SetBaseUrl(server.Url);
             Assert.Equal(rating, $"{Ranked.PrevPlayerRecord!.Rating}");
             rating = Result.RankLabel.Text;
             if (winner != WinningPlayer.Draw)

@@ -50,6 +50,7 @@ public class ManagersInitializer : Single<ManagersInitializer>
         StageManager.Instance.RestoreMapView();
         BgmScript.Instance.Initialise();
         IsInitialized = true;
+        StageManager.Instance.CountLeftFight();
         var (server, name) = (ServerManager.Instance, ServerManager.Instance.PlayerInfo.Name);
         server.SyncSaveStateToServer(() => server.TakeServersName(name));
         server.Welcome();
@@ -99,9 +100,9 @@ public class ManagersInitializer : Single<ManagersInitializer>
         var asking = Task.Run(ServerManager.Instance.SyncServerTime);
         yield return Wait.For(asking);
         FullScreenLoadDialog.Instance.Close();
-        if (asking is { IsCompletedSuccessfully: true, Result: false })
+        if (asking is { IsCompletedSuccessfully: true, Result: false } && !StageManager.Instance.IsBattleSeen)
         {
-            // The player has been told that the game can't go on.
+            // The player has been told that the game can't go on after this battle.
             yield break;
         }
 

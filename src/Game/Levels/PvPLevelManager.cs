@@ -5,7 +5,7 @@ namespace Vellumbra.Levels;
 /// <summary>The player's formation against another player's, which fights by itself. Time can run out.</summary>
 public sealed class PvPLevelManager : StageLevelManager<PvPLevelManager>, IManager
 {
-    private Action<WinningPlayer>? decided;
+    private WinningPlayer winner;
     private double startTime;
 
     public override int CurrentLevel => 1;
@@ -31,7 +31,7 @@ public sealed class PvPLevelManager : StageLevelManager<PvPLevelManager>, IManag
     private double TimeLeft => TimeLimit - (Engine.Time - startTime);
 
     /// <summary>A fight in a league, whose result changes the player's rating.</summary>
-    public static bool IsRanked(PvPMode mode) => mode is PvPMode.ELO_5v5 or PvPMode.ELO_9v9;
+    public static bool IsRanked(PvPMode mode) => PvpConstants.RankedLeagues.ContainsKey(mode);
 
     public void SetAttacker(PlayerInfo player, HeroFormation formation) => (AttackerInfo, AttackerFormation) = (player, formation);
 
@@ -40,8 +40,12 @@ public sealed class PvPLevelManager : StageLevelManager<PvPLevelManager>, IManag
     /// <param name="onCompleted">Told who has won, as soon as that is decided.</param>
     public void StartPvpBattle(PvPMode mode, Action<WinningPlayer>? onCompleted)
     {
-        (Mode, decided) = (mode, onCompleted);
-        Begin((_, _) => () => StageManager.Instance.ReturnFromPvp(mode));
+        (Mode, winner) = (mode, WinningPlayer.Defender);
+        Begin((_, _) =>
+        {
+            onCompleted?.Invoke(winner);
+            return () => StageManager.Instance.ReturnFromPvp(mode);
+        });
     }
 
     protected override void SetUpBattle()
@@ -104,9 +108,9 @@ public sealed class PvPLevelManager : StageLevelManager<PvPLevelManager>, IManag
 
     private void ShowDraw() => StageCompletePopup.ShowPvpDefeat(DefenderInfo, () => Decide(WinningPlayer.Draw), Mode, WinningPlayer.Draw);
 
-    private Action? Decide(WinningPlayer winner)
+    private Action? Decide(WinningPlayer result)
     {
-        decided?.Invoke(winner);
+        winner = result;
         return Complete(winner == WinningPlayer.Attacker);
     }
 }

@@ -72,8 +72,7 @@ public sealed partial class StageCompletePopup
         (GoldPerHour, ExpPerHour) = (0, 0);
         Tween.Value(GoldAmount, 0, (float)loot.OfflineGoldBoost, CountUpSeconds, amount => GoldPerHour = amount).Delay(CountUpDelay);
         Tween.Value(ExpAmount, 0, (float)loot.OfflineExpBoost, CountUpSeconds, amount => ExpPerHour = amount).Delay(CountUpDelay);
-        LootManager.Instance.AddOfflineLootPerMinute(ItemHelper.CreateItemStack(ItemHelper.GOLD_ITEM_ID, loot.OfflineGoldBoost, 1, 0));
-        LootManager.Instance.AddOfflineLootPerMinute(ItemHelper.CreateItemStack(ItemHelper.EXPERIENCE_ITEM_ID, loot.OfflineExpBoost, 1, 0));
+        LootManager.Instance.AddOfflineLootPerMinute(loot);
     }
 
     private void HideLoot() => LootObject.Active = OfflineLootContainer.Active = ELOContainer.Active = OpponentInfoButton.Object.Active = false;

@@ -58,13 +58,22 @@ public sealed partial class StageCompletePopup : Popup<StageCompletePopup>
     {
         if (IsCountingDown)
         {
-            StopRoutine(nameof(CountDown));
-            IsCountingDown = false;
-            SetNext(null, null);
+            StopCountdown();
         }
         else
         {
             Leave(nextZoneAction + doneAction);
+        }
+    }
+
+    /// <summary>Stays until the player has read it, and leads on to no battle by itself.</summary>
+    public void StopCountdown()
+    {
+        if (IsCountingDown)
+        {
+            StopRoutine(nameof(CountDown));
+            IsCountingDown = false;
+            SetNext(null, null);
         }
     }
 

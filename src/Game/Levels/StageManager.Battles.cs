@@ -1,3 +1,5 @@
+using Vellumbra.Text;
+
 namespace Vellumbra.Levels;
 
 /// <summary>
@@ -20,6 +22,9 @@ public partial class StageManager
     public bool AutoRepeatZone { get; set; }
 
     public bool IsBattleRunning() => IsStageRunning || IsPvpRunning;
+
+    /// <summary>The player is in a battle, or reads how it has ended.</summary>
+    public bool IsBattleSeen => IsBattleRunning() || Engine.One<StageCompletePopup>() is { IsOpen: true } or { IsComing: true };
 
     public bool IsSurvivalRunning() => IsStageRunning && CurrentStage is ZorvaneStage;
 
@@ -83,8 +88,10 @@ public partial class StageManager
             return;
         }
 
+        BeginPaidFight(new() { DungeonId = dungeonId });
         Lead(DungeonLevelManager.Instance).StartStage(dungeon, rank, (won, _) =>
         {
+            PaidFight = null;
             if (won)
             {
                 var counts = GetDungeonProgress(dungeonId).CompletionCountByRank ??= [];
@@ -105,10 +112,37 @@ public partial class StageManager
         PvPMode mode,
         Action<WinningPlayer>? completion)
     {
+        if (mode != PvPMode.Duel)
+        {
+            BeginPaidFight(new() { Mode = mode, Opponent = defender.Name, OpponentPower = defender.Power });
+        }
+
         var battle = Lead(PvPLevelManager.Instance);
         battle.SetAttacker(attacker, attackerFormation);
         battle.SetDefender(defender, defenderFormation);
-        battle.StartPvpBattle(mode, completion);
+        battle.StartPvpBattle(mode, winner =>
+        {
+            PaidFight = null;
+            completion?.Invoke(winner);
+        });
+    }
+
+    /// <summary>If the last game has left a fight that was paid for, it counts as given up there, and brings what a defeat brings.</summary>
+    public void CountLeftFight()
+    {
+        var fight = PaidFight;
+        PaidFight = null;
+        if (fight?.Opponent is { } opponent)
+        {
+            GameStats.IncrementStatistic(RankingService.GetGamesPlayedStatistic(fight.Mode), 1);
+            PayForLeftFight($"against {Markup.Literal(opponent)}", PvPLevelManager.IsRanked(fight.Mode)
+                ? BattleRewardCalculator.GetELOPvpDefeatLoot()
+                : BattleRewardCalculator.GetClassicPvpDefeatLoot(new() { Power = fight.OpponentPower }));
+        }
+        else if (fight != null && DungeonDefinitions.TryGetValue(fight.DungeonId, out var dungeon))
+        {
+            PayForLeftFight($"in {dungeon.Name}", BattleRewardCalculator.GetDungeonDefeatLoot(dungeon));
+        }
     }
 
     /// <summary>Opens the page of the fights against other players. Duels don't begin there.</summary>
@@ -153,6 +187,20 @@ public partial class StageManager
         {
             CurrentLevelManager?.AddNewCreep(creep);
         }
+    }
+
+    private static void PayForLeftFight(string where, RewardBundle loot)
+    {
+        ItemManager.Instance.AddItemStacks(loot.Items, notify: true);
+        LootManager.Instance.AddOfflineLootPerMinute(loot);
+        LootRewardPopup.Instance.Show(loot.Items, null, "Defeat", $"The game was closed during your fight {where}. That counts as giving up.");
+    }
+
+    /// <summary>The price and what it was paid for are saved together.</summary>
+    private void BeginPaidFight(PaidFight fight)
+    {
+        PaidFight = fight;
+        SaveTimer.AskNow();
     }
 
     private void StartSurvival(WorldDefinition world, ZoneDefinition zone)

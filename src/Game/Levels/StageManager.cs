@@ -24,6 +24,9 @@ public partial class StageManager : Single<StageManager>, IKeepsRecords
 
     public int RemainingFreeDungeonsToday { get; set; }
 
+    /// <inheritdoc cref="StateLevelData.PaidFight"/>
+    public PaidFight? PaidFight { get; private set; }
+
     /// <summary>The record in which all this is kept.</summary>
     public StateLevelData? LevelState { get; private set; }
 
@@ -41,6 +44,7 @@ public partial class StageManager : Single<StageManager>, IKeepsRecords
         WorldProgress = state.WorldProgress ?? [];
         CurrentZoneProgress = state.CurrentZoneProgress;
         CurrentWorldDefinitionId = state.CurrentWorldDefinitionId;
+        PaidFight = state.PaidFight;
         DungeonProgressById = (state.DungeonProgress ?? []).ToDictionary(dungeon => dungeon.DungeonId);
         DungeonDefinitions = dungeons.ToDictionary(dungeon => dungeon.Id);
         Engine.One<UIUpdater>()?.SetGameMenuVisibility(false);
@@ -67,6 +71,7 @@ public partial class StageManager : Single<StageManager>, IKeepsRecords
         ResetDailyZoneProgress();
         LevelState.CurrentWorldDefinitionId = CurrentWorldDefinitionId;
         LevelState.CurrentZoneProgress = CurrentZoneProgress;
+        LevelState.PaidFight = PaidFight;
         LevelState.WorldProgress = WorldProgress;
         LevelState.DungeonProgress = [.. DungeonProgressById.Values];
         LevelState.RemainingFreeDungeonsToday = RemainingFreeDungeonsToday;

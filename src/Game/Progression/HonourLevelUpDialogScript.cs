@@ -26,8 +26,6 @@ public sealed class HonourLevelUpDialogScript : Popup<HonourLevelUpDialogScript>
     private int levelBefore;
     private int? levelBeforeBattle;
 
-    private bool IsBattleSeen => Engine.One<StageManager>()?.IsBattleRunning() == true || Engine.One<StageCompletePopup>() is { IsOpen: true } or { IsComing: true };
-
     private static int FirstDungeonLevel =>
         StageManager.Instance.DungeonDefinitions.Values.Select(dungeon => dungeon.HonourLevelRequired).DefaultIfEmpty(int.MaxValue).Min();
 
@@ -70,7 +68,7 @@ public sealed class HonourLevelUpDialogScript : Popup<HonourLevelUpDialogScript>
 
     private IEnumerator<Wait> AwaitBattle(int currentLevel)
     {
-        while (IsBattleSeen)
+        while (Engine.One<StageManager>() is { IsBattleSeen: true })
         {
             yield return Wait.EndOfFrame;
         }

@@ -106,6 +106,13 @@ public partial class LootManager : Single<LootManager>, IKeepsRecords
         SaveTimer.Ask();
     }
 
+    /// <summary>Raises both by what a battle has brought.</summary>
+    public void AddOfflineLootPerMinute(RewardBundle loot)
+    {
+        AddOfflineLootPerMinute(ItemHelper.CreateItemStack(ItemHelper.GOLD_ITEM_ID, loot.OfflineGoldBoost, 1, 0));
+        AddOfflineLootPerMinute(ItemHelper.CreateItemStack(ItemHelper.EXPERIENCE_ITEM_ID, loot.OfflineExpBoost, 1, 0));
+    }
+
     /// <summary>Gold and experience per hour, whatever the name says.</summary>
     public List<ClientItemStack> GetOfflineLootPerMinute(bool baseRates) =>
     [

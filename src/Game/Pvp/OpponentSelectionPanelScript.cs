@@ -61,9 +61,10 @@ public sealed class OpponentSelectionPanelScript : Screen<OpponentSelectionPanel
         }
     }
 
+    /// <summary>Only for what can still count: the player may have taken his time to choose.</summary>
     private bool TrySpendTicket()
     {
-        if (!CurrencyManager.Instance.TrySpend(CurrencyType.PvpTickets, 1))
+        if (HasEnded() || !CurrencyManager.Instance.TrySpend(CurrencyType.PvpTickets, 1))
         {
             return false;
         }
@@ -72,12 +73,23 @@ public sealed class OpponentSelectionPanelScript : Screen<OpponentSelectionPanel
         return true;
     }
 
+    /// <summary>Then the player is told so, and led to the next league.</summary>
+    private bool HasEnded()
+    {
+        if (league.EndDateTime > ServerManager.Instance.GetServerNow())
+        {
+            return false;
+        }
+
+        PvPMenuPanelScript.Instance.ShowDailyPvp();
+        OkayDialog.Instance.Show("This league has just ended, and the next one begins. You keep your ticket.");
+        return true;
+    }
+
     private void StartFight(PlayerInfo opponent, int points)
     {
-        if (league.EndDateTime <= ServerManager.Instance.GetServerNow())
+        if (HasEnded())
         {
-            // The list was left open over the end of the day: no fight counts any more.
-            PvPMenuPanelScript.Instance.ShowDailyPvp();
             return;
         }
 
@@ -96,15 +108,16 @@ public sealed class OpponentSelectionPanelScript : Screen<OpponentSelectionPanel
     {
         if (TrySpendTicket())
         {
-            BattleSetup.Begin(opponent, PvPMode.DailyTournament, winner => SaveResult(opponent, winner == WinningPlayer.Attacker, points));
+            ServerManager.Instance.BeginBattle(opponent.PlayerId, league.PK!, ForLoss(points));
+            BattleSetup.Begin(opponent, PvPMode.DailyTournament, winner => SaveResult(winner == WinningPlayer.Attacker, points));
         }
     }
 
-    private void SaveResult(PlayerInfo opponent, bool isWon, int pointsForWin)
+    private void SaveResult(bool isWon, int pointsForWin)
     {
         var points = isWon ? pointsForWin : ForLoss(pointsForWin);
         league.Players!.Find(one => one.PlayerId == ServerManager.GetPlayerId())?.Points += points;
-        ServerManager.Instance.ReportBattle(opponent.PlayerId, league.PK!, isWon ? WinningPlayer.Attacker : WinningPlayer.Defender, points);
+        ServerManager.Instance.EndBattle(isWon ? WinningPlayer.Attacker : WinningPlayer.Defender, points);
         StageCompletePopup.Instance.Mention($"+{points} points in the league");
         PvPMenuPanelScript.Instance.ShowDailyPvp();
     }

@@ -150,10 +150,13 @@ public sealed class RankedPvPScript : Screen<RankedPvPScript>
 
     private void FindOpponent(bool autoStart)
     {
-        var league = League.TableId;
-        Ask(() => Search(league), found => SetUp(found, autoStart), "Finding opponent...", () =>
+        // The next opponent displaces the one whose fight is still to be counted.
+        var (league, server) = (League.TableId, ServerManager.Instance);
+        Ask(() => server.Reporting.Result ? Search(league) : null, found => SetUp(found, autoStart), "Finding opponent...", () =>
         {
-            OkayDialog.Instance.Show("No opponent was found. Please try again in a minute.");
+            OkayDialog.Instance.Show(server.Reporting is { IsCompletedSuccessfully: true, Result: false }
+                ? "The game server has no room for your last fight yet. It is saved here. Please try again in a minute."
+                : "No opponent was found. Please try again in a minute.");
             StageManager.Instance.ReturnFromPvp(Mode);
         });
     }
@@ -188,8 +191,8 @@ public sealed class RankedPvPScript : Screen<RankedPvPScript>
 
     private void ProceedWithAttack(PlayerInfo opponent)
     {
-        var league = League.TableId;
-        BattleSetup.Begin(opponent, Mode, winner => ServerManager.Instance.ReportBattle(opponent.PlayerId, league, winner, 0));
+        ServerManager.Instance.BeginBattle(opponent.PlayerId, League.TableId, 0);
+        BattleSetup.Begin(opponent, Mode, winner => ServerManager.Instance.EndBattle(winner, 0));
     }
 
     /// <summary>A page of the league's ranking with its players.</summary>

@@ -8,8 +8,6 @@ public static partial class RankingService
 {
     private const int Top = 10;
 
-    private static readonly PvPMode[] Ranked = [PvPMode.ELO_5v5, PvPMode.ELO_9v9];
-
     /// <summary>The player's ratings in the ranked leagues, as the last refresh found them; below 1 for none.</summary>
     public static IReadOnlyDictionary<PvPMode, int> EloRatings => Own.Ratings;
 
@@ -37,8 +35,8 @@ public static partial class RankingService
         var (server, player) = (ServerManager.Instance, ServerManager.GetPlayerId());
 
         // Whoever asks for the first time gets a rating, and with it a place.
-        Own.Ratings = Ranked.ToDictionary(mode => mode, mode => server.GetEloRecord(GetEloTableId(mode), player)?.Rating ?? 0);
-        Own.Ranks = Ranked.ToDictionary(mode => mode, mode => server.GetEloRating(GetEloTableId(mode), player));
+        Own.Ratings = PvpConstants.RankedLeagues.ToDictionary(league => league.Key, league => server.GetEloRecord(league.Value, player)?.Rating ?? 0);
+        Own.Ranks = PvpConstants.RankedLeagues.ToDictionary(league => league.Key, league => server.GetEloRating(league.Value, player));
         return Own.Ratings;
     }
 

@@ -91,6 +91,7 @@ public partial class ServerManager
         }
 
         IsLoggedIn = true;
+        reports = JsonFileStore.Load<FightReports>(GetPlayerId(), decipher: true) ?? new();
         SendReports();
         LoggedIn?.Invoke();
         Task.Run(RankingService.ProcessSurvivalTables);

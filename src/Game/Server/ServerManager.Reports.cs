@@ -3,85 +3,108 @@ using System.Net;
 namespace Vellumbra.Server;
 
 /// <summary>
-/// What the server must hear of the player's fights. A report is saved together with what the fight has brought, then sent, and kept
-/// until the server has answered: if the game ends before that, the next one sends it again. The server counts each once.
+/// What the server must hear of the player's fights. A fight against another player is noted as lost when it begins, and its end
+/// replaces that: whoever leaves it has given up. Each report is saved together with what the fight has cost or brought, then sent,
+/// and kept until the server has answered: if the game ends before that, the next one sends it again. The server counts each once.
 /// </summary>
 public partial class ServerManager
 {
     private FightReports reports = new();
 
-    /// <summary>
-    /// Ends when the server knows of all fights, and fails when it is given up. Until then its rankings say less than the player has
-    /// seen, and a new opponent in a ranked league would displace the one whose fight is still to be counted.
-    /// </summary>
-    public Task Reporting { get; private set; } = Task.CompletedTask;
+    /// <summary>Of the fight that the player is in. It is not sent yet.</summary>
+    private FightReport? running;
 
-    /// <summary>Reports how a fight against another player has ended.</summary>
+    /// <summary>
+    /// Ends when the server knows of all fights that are over, or, with false, when it has no room for one; fails when it is given up.
+    /// Until then its rankings say less than the player has seen, and a new opponent in a ranked league would displace the one whose
+    /// fight is still to be counted.
+    /// </summary>
+    public Task<bool> Reporting { get; private set; } = Task.FromResult(true);
+
+    /// <summary>Notes a fight against another player in the step in which it begins.</summary>
     /// <param name="rankingTableId">The ranked league, or the day's.</param>
+    /// <param name="pointsForLoss">For the league of the day.</param>
+    public void BeginBattle(string opponentId, string rankingTableId, int pointsForLoss) =>
+        running = Note(new() { Battle = Battle(GetPlayerId(), opponentId, rankingTableId, WinningPlayer.Defender, pointsForLoss) });
+
+    /// <summary>Reports how the fight has ended.</summary>
     /// <param name="points">For the league of the day.</param>
-    public void ReportBattle(string opponentId, string rankingTableId, WinningPlayer winner, int points) =>
-        Report(new() { Battle = Battle(GetPlayerId(), opponentId, rankingTableId, winner, points) });
+    public void EndBattle(WinningPlayer winner, int points)
+    {
+        (running!.Battle!.WinningPlayer, running.Battle.Points) = (winner, points);
+        running = null;
+        KeepReports();
+        SendReports();
+    }
 
     /// <summary>Reports the wave that a survival run has reached.</summary>
-    public void ReportSurvival(int worldId, int wave) => Report(new() { WorldId = worldId, Wave = wave });
+    public void ReportSurvival(int worldId, int wave)
+    {
+        Note(new() { WorldId = worldId, Wave = wave });
+        SendReports();
+    }
 
-    private void Report(FightReport fight)
+    /// <summary>Sends what the server doesn't know yet. Another server's waits until the player is there again.</summary>
+    /// <returns><see cref="Reporting"/></returns>
+    public Task<bool> SendReports()
+    {
+        var fights = reports.Fights.FindAll(fight => fight != running && fight.Server == ServerNumber);
+        if (fights.Count == 0)
+        {
+            return Reporting;
+        }
+
+        // The same step gives out what the fight has brought.
+        var (earlier, saving) = (Reporting, new TaskCompletionSource<Task>());
+        Engine.Post(() => saving.SetResult(SaveManagersState()));
+        return Reporting = Task.Run(() =>
+        {
+            Task.WaitAll(earlier, saving.Task.Unwrap());
+
+            // One after another: what a ranked fight counts depends on the one before.
+            return fights.TrueForAll(Send);
+        });
+    }
+
+    private FightReport Note(FightReport fight)
     {
         (fight.Server, fight.Time) = (ServerNumber, GetServerNow());
         reports.Fights.Add(fight);
         KeepReports();
-
-        // The same step gives out what the fight has brought.
-        var saving = new TaskCompletionSource<Task>();
-        Engine.Post(() => saving.SetResult(SaveManagersState()));
-        Send(fight, saving.Task.Unwrap());
+        return fight;
     }
 
     private void KeepReports() => JsonFileStore.Keep(reports, GetPlayerId(), encipher: true);
 
-    /// <summary>Those that the last game has left, unless another server is meant.</summary>
-    private void SendReports()
+    /// <returns>False if the server has no room for it now.</returns>
+    private bool Send(FightReport fight)
     {
-        reports = JsonFileStore.Load<FightReports>(GetPlayerId(), decipher: true) ?? new();
-
-        // Last week's survival ranking has been paid.
-        var monday = DateTimeHelper.GetLastWeekday(GetServerNow(), DayOfWeek.Monday);
-        reports.Fights.RemoveAll(fight => fight.Battle == null && fight.Time < monday);
-        reports.Fights.FindAll(fight => fight.Server == ServerNumber).ForEach(fight => Send(fight, Task.CompletedTask));
-    }
-
-    /// <summary>One after another: what a ranked fight counts depends on the one before.</summary>
-    private void Send(FightReport fight, Task saving)
-    {
-        var earlier = Reporting;
-        Reporting = Task.Run(() =>
+        var method = fight.Battle == null ? HttpMethod.Get : HttpMethod.Put;
+        FormattableString resource = fight.Battle?.RankingTableId switch
         {
-            Task.WaitAll(earlier, saving);
-            var method = fight.Battle == null ? HttpMethod.Get : HttpMethod.Put;
-            FormattableString resource = fight.Battle?.RankingTableId switch
-            {
-                null => $"SurvivalRanking/submit/{GetPlayerId()}/{fight.WorldId}/{fight.Wave}",
-                PvpConstants.ELO_5v5_ID or PvpConstants.ELO_9v9_ID => $"elo/{fight.Battle.RankingTableId}/battle",
-                _ => $"tournementranking/battle",
-            };
-            var response = Execute(method, resource, Write(fight.Battle), BackgroundTimeout);
-            if (!response.IsSuccess && !response.IsRefusal)
-            {
-                UiUtils.ShowLastMessage("The game server does not answer. Please restart the game. Your last fight is saved: it counts as soon as you play there again.");
-                throw Failure(method, resource, response, response.Error);
-            }
+            null => $"SurvivalRanking/submit/{GetPlayerId()}/{fight.WorldId}/{fight.Wave}?ended={fight.Time.Ticks}",
+            var table when PvpConstants.RankedLeagues.Values.Contains(table) => $"elo/{table}/battle",
+            _ => $"tournementranking/battle",
+        };
+        var response = Execute(method, resource, Write(fight.Battle), BackgroundTimeout);
+        if (!response.IsSuccess && !response.IsRefusal)
+        {
+            UiUtils.ShowConnectionLost("The game server does not answer. Please restart the game. Your last fight is saved: it counts as soon as you play there again.");
+            throw Failure(method, resource, response, response.Error);
+        }
 
-            ForgetSurvivalRanking(fight.WorldId);
-            if (response.StatusCode != HttpStatusCode.Forbidden)
-            {
-                // Else the server has no room for it now.
-                Engine.Post(() =>
-                {
-                    reports.Fights.Remove(fight);
-                    KeepReports();
-                });
-            }
+        ForgetSurvivalRanking(fight.WorldId);
+        if (response.StatusCode == HttpStatusCode.Forbidden)
+        {
+            return false;
+        }
+
+        Engine.Post(() =>
+        {
+            reports.Fights.Remove(fight);
+            KeepReports();
         });
+        return true;
     }
 
     private sealed class FightReports

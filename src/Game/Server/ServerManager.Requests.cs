@@ -135,7 +135,7 @@ public partial class ServerManager
             var response = Execute(method, resource, text, BackgroundTimeout);
             if (!response.IsSuccess && !response.IsRefusal)
             {
-                UiUtils.ShowLastMessage("Connection to server lost. Please restart the game.");
+                UiUtils.ShowConnectionLost("Connection to server lost. Please restart the game.");
             }
             else if (completion != null)
             {

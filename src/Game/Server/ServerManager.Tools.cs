@@ -19,8 +19,10 @@ public partial class ServerManager
         SaveLootData(loot, localOnly: false);
         return Task.Run(() =>
         {
-            SaveEloBattleRecord(player.PlayerId, GetPlayerId(), PvpConstants.ELO_5v5_ID, WinningPlayer.Draw);
-            SaveEloBattleRecord(player.PlayerId, GetPlayerId(), PvpConstants.ELO_9v9_ID, WinningPlayer.Draw);
+            foreach (var league in PvpConstants.RankedLeagues.Values)
+            {
+                SaveEloBattleRecord(player.PlayerId, GetPlayerId(), league, WinningPlayer.Draw);
+            }
         });
     }
 

@@ -106,6 +106,13 @@ public sealed class MailboxManager : Single<MailboxManager>, IManager
 
     private IEnumerator<Wait> CheckForMessagesAndUpdateIndicator()
     {
+        while (Engine.One<StageManager>() is { IsPvpRunning: true })
+        {
+            yield return Wait.Frame;
+        }
+
+        // With the letters come the prizes of leagues that have ended. Whatever the player has fought there counts for them.
+        yield return Wait.For(Task.WhenAny(ServerManager.Instance.SendReports()));
         var count = Task.Run(ServerManager.Instance.GetMailboxItemCount);
         yield return Wait.For(count);
         ShowCount(count.Result);

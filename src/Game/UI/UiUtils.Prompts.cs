@@ -16,7 +16,7 @@ public static partial class UiUtils
             return true;
         }
 
-        ShowLast("You do not appear to be connected to the internet. Please check your connection and try again.");
+        ShowConnectionLost("You do not appear to be connected to the internet. Please check your connection and try again.");
         return false;
     }
 
@@ -31,9 +31,12 @@ public static partial class UiUtils
         return Platform.Current.IsConnected;
     }
 
-    /// <summary>The server cannot be reached any more. May be called from any thread.</summary>
+    /// <inheritdoc cref="ShowConnectionLost"/>
     public static void ShowTerminalConnectionDialog() => WhenFought(() => ShowLast(
         "There was an error contacting the server. It may be down for maintainence or your internet connection could be unstable. Please restart to try again.").SetTitle("Error"));
+
+    /// <summary>The server cannot be reached any more. Battles need none, so the player first ends his and sees its result. May be called from any thread.</summary>
+    public static void ShowConnectionLost(string text) => WhenFought(() => ShowLast(text));
 
     /// <summary>May be called from any thread.</summary>
     public static void ShowAccountLockedDialog() =>
@@ -44,7 +47,7 @@ public static partial class UiUtils
         "A required update is available. Please update to continue playing.\n\nWe apologize for an inconvenience caused.", OpenStorePage));
 
     /// <summary>Says why the game can't go on; closing the message ends it. May be called from any thread.</summary>
-    public static void ShowLastMessage(string text) => WhenFought(() => ShowLast(text));
+    public static void ShowLastMessage(string text) => Engine.Current.Post(() => ShowLast(text));
 
     /// <summary>Asks whether the player likes the game, and those who do for a rating.</summary>
     public static void AskToRateGame() => YesNoDialog.Instance.Show(
@@ -144,12 +147,11 @@ public static partial class UiUtils
 
     public static void CopyToClipboard(string text) => Platform.Current.Clipboard = text;
 
-    /// <summary>What a ticket or an entry was paid for may end first: it needs no server until it is decided, and then its result is saved.</summary>
     private static void WhenFought(Action show) => Engine.Current.Post(() =>
     {
-        if (Engine.Current.One<StageManager>() is { CurrentLevelManager: PvPLevelManager or DungeonLevelManager } stages)
+        if (Engine.Current.One<StageManager>() is { IsBattleSeen: true } stages)
         {
-            stages.StartRoutine(nameof(WhenFought), WaitForFight(stages, show));
+            stages.StartRoutine(nameof(WhenFought), AwaitBattle(stages, show));
         }
         else
         {
@@ -157,10 +159,12 @@ public static partial class UiUtils
         }
     });
 
-    private static IEnumerator<Wait> WaitForFight(StageManager stages, Action show)
+    private static IEnumerator<Wait> AwaitBattle(StageManager stages, Action show)
     {
-        while (stages.CurrentLevelManager is PvPLevelManager or DungeonLevelManager)
+        while (stages.IsBattleSeen)
         {
+            // Or the next one would begin by itself.
+            stages.Engine.One<StageCompletePopup>()?.StopCountdown();
             yield return Wait.Frame;
         }
 

@@ -21,7 +21,7 @@ internal sealed class Leagues(Database database, Players players, Attacks attack
     /// <summary>For so long the same opponent is offered again, or players would look until they find a weak one.</summary>
     private static readonly TimeSpan OfferTime = TimeSpan.FromMinutes(10);
 
-    private static readonly string[] Ids = [PvpConstants.ELO_5v5_ID, PvpConstants.ELO_9v9_ID];
+    private static IEnumerable<string> Ids => PvpConstants.RankedLeagues.Values;
 
     /// <summary>Since when the opponents on offer are there. A server that has just started makes new offers.</summary>
     private readonly Dictionary<(string League, string Player), DateTime> offers = [];

@@ -59,6 +59,13 @@ public static class PvpConstants
     public const string ELO_5v5_ID = "ELO_5v5";
     public const string ELO_9v9_ID = "ELO_9v9";
 
+    /// <summary>The leagues whose fights change a rating, with their tables on the server.</summary>
+    public static IReadOnlyDictionary<PvPMode, string> RankedLeagues { get; } = new OrderedDictionary<PvPMode, string>
+    {
+        [PvPMode.ELO_5v5] = ELO_5v5_ID,
+        [PvPMode.ELO_9v9] = ELO_9v9_ID,
+    };
+
     /// <summary>The leagues from the lowest up, with the stars each asks for.</summary>
     public static IReadOnlyDictionary<string, int> LeagueStarRequirements { get; } = new OrderedDictionary<string, int>
     {

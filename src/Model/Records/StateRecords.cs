@@ -78,6 +78,9 @@ public class StateLevelData : StateBase
     /// <summary>The zone run in progress.</summary>
     public ZoneProgressionData? CurrentZoneProgress { get; set; }
 
+    /// <summary>The fight that the player is in, if he has paid for it.</summary>
+    public PaidFight? PaidFight { get; set; }
+
     public List<DungeonProgressData>? DungeonProgress { get; set; }
     public Dictionary<int, WorldProgressionData> WorldProgress { get; set; }
     public int RemainingFreeDungeonsToday { get; set; }
