@@ -14,15 +14,22 @@ internal static class DefeatAdvice
             ?? (elsewhere == null || !IsLeavingDear() ? elsewhere : $"{elsewhere}\nBut this zone begins anew when you leave it.");
     }
 
-    /// <summary>What lies there for the taking, or a battle that is easier than the castle. The way to it is free.</summary>
+    /// <summary>What lies there for the taking, or an easier battle. The way to it is free.</summary>
     private static string? FindNearTile(FiniteStage lost)
     {
         var map = WorldTileMapScript.Instance;
         var near = map.TilesList.FindAll(map.CanReachTile);
-        return near.FindLast(tile => tile.Stage is not FiniteStage) is { } find ? $"The {find.Stage.Name} nearby can be had without a fight."
-            : lost.TileType == TileType.Final && near.FindLast(tile => tile.Stage.TileType != TileType.Final) is { } easier ? $"The {easier.Stage.Name} nearby is easier, and pays well."
-            : null;
+        if (near.FindLast(tile => tile.Stage is not FiniteStage) is { } find)
+        {
+            return $"The {find.Stage.Name} nearby can be had without a fight.";
+        }
+
+        var easiest = near.Select(tile => (FiniteStage)tile.Stage).MinBy(GetEffort);
+        return easiest != null && GetEffort(easiest).CompareTo(GetEffort(lost)) < 0 ? $"The {easiest.Name} nearby is easier, and pays well." : null;
     }
+
+    /// <summary>Castles ask for the most, then tiles with many waves.</summary>
+    private static (bool, int) GetEffort(FiniteStage stage) => (stage.TileType == TileType.Final, stage.NumberOfLevels);
 
     /// <summary>The player has gold for another level of one of those whom he has sent, or of all.</summary>
     private static bool CanFightersGrow(bool all)

@@ -9,16 +9,18 @@ public class DefeatAdviceTests : StageFixture
     [InlineData("castle", "find", true, "The * nearby can be had without a fight.")]
     [InlineData("battle", "find", true, "The * nearby can be had without a fight.")]
     [InlineData("castle", "find, battle", true, "The * nearby is easier, and pays well.")]
-    [InlineData("battle", "battle", true, "Your gold can make them stronger.")]
+    [InlineData("Graveyard", "battle", true, "The * nearby is easier, and pays well.")]
+    [InlineData("Slime Bog", "battle", true, "Your gold can make them stronger.")]
     [InlineData("castle", "", true, "Your gold can make them stronger.")]
     [InlineData("castle", "", false, "First Steps in Horde mode is easier, and pays well." + NewBeginning)]
-    [InlineData("castle", "", false, "First Steps can be won again, and pays each time." + NewBeginning, ZoneMode.Horde, ZoneMode.Endurance)]
+    [InlineData("castle", "", false, "Lower Fields can be won again, and pays each time." + NewBeginning, ZoneMode.Horde, ZoneMode.Endurance)]
     [InlineData("first", "all", false, "First Steps in Horde mode is easier, and pays well.")]
     public void What_is_near_comes_first(string lost, string left, bool canGrow, string advice, params ZoneMode[] won)
     {
         Stages.RestoreMapView();
-        Stages.GetCurrentWorldProgress()!.CompletedZonesById[0] = [ZoneMode.Normal, .. won];
-        Enter(1);
+        var zones = Stages.GetCurrentWorldProgress()!.CompletedZonesById;
+        (zones[0], zones[1]) = ([ZoneMode.Normal, .. won], [ZoneMode.Normal, .. won]);
+        Enter(2);
         var tiles = WorldTileMapScript.Instance.TilesList;
         foreach (var tile in tiles.Where(tile => left != "all" && !left.Contains(Kind(tile)) && Kind(tile) != "castle"))
         {
@@ -27,7 +29,7 @@ public class DefeatAdviceTests : StageFixture
 
         CurrencyManager.Instance.AddGold(1e6);
         HeroManager.Instance.Heroes.ForEach(hero => hero.Level = canGrow ? 1 : hero.MaxLevel);
-        var place = tiles.Find(tile => lost == "first" ? tile.Y == 1 : Kind(tile) == lost)!;
+        var place = tiles.Find(tile => lost == "first" ? tile.Y == 1 : tile.Stage.Name == lost || Kind(tile) == lost)!;
         Fight(place.Stage.Id, place.Coordinate, win: false);
 
         Assert.Matches($"eliminated.\n{advice.Replace("*", "[A-Z].*")}$", Result.Description.Text);
