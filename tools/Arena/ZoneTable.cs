@@ -37,7 +37,7 @@ internal static class ZoneTable
             var (tooLow, level) = (1, GameStats.Configuration.HeroMaxCharacterLevel);
             while (level > (tooLow * 1.1) + 1)
             {
-                var between = (int)Math.Sqrt((double)tooLow * level);
+                var between = (int)Math.Round(Math.Sqrt((double)tooLow * level));
                 (tooLow, level) = Fight(tiles[0], between).Won < 0.5 ? (between, level) : (tooLow, between);
             }
 
