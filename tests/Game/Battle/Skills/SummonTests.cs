@@ -21,7 +21,7 @@ public class SummonTests : PlayerFixture
         var clones = Units.Except(all).ToList();
         Assert.Equal(4, clones.Count);
         Assert.Equal(2, clones.Count(one => one.IsHero));
-        Assert.All(clones, one => Assert.Equal(("Clone", UnitSide.Player, false, true), (one.Object.Tag, one.Side, one.CanBeCloned, one.IsClone())));
+        Assert.All(clones, one => Assert.Equal(("Clone", UnitSide.Player, false, true, !one.IsHero), (one.Object.Tag, one.Side, one.CanBeCloned, one.IsClone(), one.ShowsSide)));
         Assert.All(clones, one => Assert.True(one.Combatant!.Health < hero.Combatant!.Health || !one.IsHero));
         Assert.Equal(before, (FirstHero.Health, FirstHero.Damage, creep.Combatant.Health, FirstHero.IsClone));
         Cast(skill, clones[0], creep);

@@ -13,12 +13,13 @@ internal static class Summons
         body.Tag = tag;
     }
 
-    /// <summary>Where heroes are known by their rings, so are those whom they call.</summary>
+    /// <summary>Where heroes are known by their rings, so are those whom they call. The player's creeps always are: enemies look like them.</summary>
     public static void ShowSide(SceneObject body, AIInterface caster)
     {
-        if (caster.ShowsSide)
+        var unit = body.Get<AIInterface>()!;
+        if (caster.ShowsSide || unit is { IsHero: false, Side: UnitSide.Player })
         {
-            body.Get<AIInterface>()!.ShowSide();
+            unit.ShowSide();
         }
     }
 
