@@ -9,6 +9,7 @@ public sealed class TutorialTests : HostFixture
         using var game = StartVeteran(server.Url, "Maren");
         ServerManager.Instance.PlayerInfo.CompletedTutorialIds!.Remove(10);
         UIUpdater.Instance.CloseTabs();
+        PvPMenuPanelScript.Instance.Show(OpponentSelectionPanelScript.Instance.Object);
 
         var (hand, tapped) = (new Hand(game.Engine), new List<string>());
         Until(game, () => !hand.Follow(tapped) && StageManager.Instance.IsPvpRunning);

@@ -46,6 +46,7 @@ public partial class TutorialManager
         yield return Say("A breakthrough of a hero will give them a permenant boost to Health, Armor and Damage. Each breakthrough also increases the level cap of the hero by 50.", "HeroDoReincarnateButton");
         yield return Tap("HeroDoReincarnateButton");
         yield return Tap("ConfirmationDialogYesButton");
+        yield return Until(() => !FancyLootPopup.Instance.IsOpen);
         yield return Say("A breakthrough of a hero also awards you with Skill Books. This item can later be used to level up their Mastery Tree!");
     }
 
@@ -66,6 +67,7 @@ public partial class TutorialManager
         yield return GiveItem(ItemHelper.CERTIFICATE_ITEM_ID, 1, 5);
         yield return Tap("HeroDoPromotionButton");
         yield return Tap("ConfirmationDialogYesButton");
+        yield return Until(() => !FancyLootPopup.Instance.IsOpen);
         yield return Say("That's it! Your hero has been promoted. Continue reincarnating and promoting your heroes in order have the strongest team!");
     }
 

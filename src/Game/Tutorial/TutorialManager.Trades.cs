@@ -41,6 +41,9 @@ public partial class TutorialManager
     private IEnumerator<Wait> JoinTournament()
     {
         yield return Say(Speaker.ShowEnraged, "Looks like you are ready to take on some real enemies!");
+
+        // The page opens where the player has left it.
+        PvPMenuPanelScript.Instance.Show(PvPMenuPanelScript.Instance.ButtonPanel);
         yield return Tap("PvpButton");
         yield return Tap("PvpDailyButton");
         yield return Say(Speaker.ShowEnraged, "When you open up the PvP menu, you are automatically enrolled into the current tournament.");
