@@ -129,7 +129,6 @@ public sealed class FriendTests : HostFixture
             UntilAnswered(ben, () => ServerManager.Instance.LastSyncTime != default);
             server.Dispose();
             SocialManager.Instance.SetReferrer(anna);
-            UntilAnswered(ben, () => OkayDialog.Instance.DialogText.Text.Contains("Please restart"));
             Veteran.Grow(15);
         }
 

@@ -31,6 +31,21 @@ public class RequestTests : ServerFixture
         Assert.Equal(outcome == "failure" ? 0 : 1, Engine.TimeScale);
     }
 
+    /// <summary>It knows no token any more, and says so even to who asks for the last time.</summary>
+    [Fact]
+    public void A_server_that_was_restarted_is_asked_again()
+    {
+        var tries = 0;
+        using var server = new StubServer(asked => asked switch
+        {
+            "GET playerinfo/P" => (++tries > 6 ? 200 : tries > 5 ? 401 : 0, """{"PlayerId": "P"}"""),
+            "POST auth/token" => (200, "\"token\""),
+            _ => (200, "1"),
+        });
+        Client.SetBaseUrl(server.Url);
+        Assert.Equal("P", Client.GetPlayerInfo("P", localOnly: false)?.PlayerId);
+    }
+
     /// <summary>A page in the player's browser reaches this computer's ports, but under its own name.</summary>
     [Theory]
     [InlineData("localhost:5080", 200)]

@@ -216,28 +216,30 @@ public partial class ServerManager
             Engine.Report(new InvalidOperationException($"{method} {resource} is waited for within a step of the game: the picture can stand still for {Attempts * timeout.TotalSeconds} s."));
         }
 
-        var (isRepeated, refreshes) = (false, 0);
-        for (var attempt = 0; ; attempt++)
+        var (isRepeated, failures, refreshes) = (false, 0, 0);
+        while (true)
         {
             var response = Send(method, resource, body, timeout) with { IsRepeated = isRepeated };
-            isRepeated |= response.StatusCode == 0;
-            if (response.IsSuccess || response.IsRefusal || attempt == Attempts - 1)
+            if (response.IsSuccess || response.IsRefusal)
             {
                 return response;
             }
 
             var isTokenOld = response.StatusCode == HttpStatusCode.Unauthorized;
-            var line = $"{method} {resource} - Attempt {attempt} failed - {(isTokenOld ? "Not authenticated." : $"{Name(response)} - {response.StatusDescription}")}";
+            var line = $"{method} {resource} - Attempt {failures + refreshes} failed - {(isTokenOld ? "Not authenticated." : $"{Name(response)} - {response.StatusDescription}")}";
             Engine.Post(() => Log.Warning(line));
-            if (response.StatusCode == 0)
-            {
-                // A server that is being restarted refuses at once.
-                Thread.Sleep(250 << attempt);
-            }
 
-            if (isTokenOld && (refreshes++ >= TokenRefreshes || resource.Format.StartsWith("auth/") || !TryRefreshAuthToken()))
+            // A server that was restarted knows no token: that is its first sign of life, not one failure more.
+            if (isTokenOld ? refreshes++ == TokenRefreshes || resource.Format.StartsWith("auth/") || !TryRefreshAuthToken() : ++failures == Attempts)
             {
                 return response;
+            }
+
+            if (response.StatusCode == 0)
+            {
+                // Who plays already can wait for half a minute while it is restarted; who wants to begin would rather know.
+                isRepeated = true;
+                Thread.Sleep((IsLoggedIn ? 500 : 125) << failures);
             }
         }
     }
