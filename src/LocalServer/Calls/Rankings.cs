@@ -142,7 +142,8 @@ internal sealed class Rankings(Database database, Players players, Mail mail, Se
         var id = $"SURVIVAL_{world}_{monday:yyyyMMdd}";
         if (database.Number("select count(*) from rankings where id = $1", id) == 0)
         {
-            Begin(id, Survival, world, "Survival", monday, TimeSpan.FromDays(7), null, 3, 60);
+            // Heroes of the highest levels reach some 130 waves.
+            Begin(id, Survival, world, "Survival", monday, TimeSpan.FromDays(7), null, 3, 140);
         }
 
         return Find<SurvivalZoneRanking>(id, Survival)!;
