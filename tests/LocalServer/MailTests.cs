@@ -68,9 +68,34 @@ public sealed class MailTests : HostFixture
         {
             using var game = Start(Task.FromResult(next.Url), () => ManagersInitializer.IsGameReady, player);
             var letter = ServerManager.Instance.GetMailboxItems()!.Single();
-            Until(game, () => !MailboxManager.IsBeingCollected(letter));
+            Until(game, () => !MailboxManager.Instance.IsBeingCollected(letter));
             Assert.Equal((gems + more, more > 0), (CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Crystal), letter.HasCollectedItems));
         }
+    }
+
+    [Fact]
+    public void A_letter_that_the_server_had_no_room_to_note_can_be_asked_for_again()
+    {
+        using var server = StartServer();
+        using var game = StartVeteran(server.Url, "Anna");
+        var hand = new Hand(game.Engine);
+        var gems = CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Crystal);
+        OpenWelcome(game, hand);
+        using (var full = new StubServer(_ => (403, "There is no room left on the disk.")))
+        {
+            ServerManager.Instance.SetBaseUrl(full.Url);
+            hand.Tap("Collect");
+            Until(game, () => OkayDialog.Instance.IsOpen);
+            ServerManager.Instance.SetBaseUrl(server.Url);
+        }
+
+        hand.Press(Key.Escape);
+        hand.Press(Key.Escape);
+        hand.Tap("MailRow");
+        Assert.Equal(gems, CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Crystal));
+        hand.Tap("Collect");
+        Until(game, () => LootRewardPopup.Instance.IsOpen);
+        Assert.Equal(gems + 50, CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Crystal));
     }
 
     private static void OpenWelcome(GameHost game, Hand hand)

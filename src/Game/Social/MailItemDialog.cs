@@ -47,7 +47,7 @@ public sealed class MailItemDialog : Popup<MailItemDialog>
         BodyScrollView.ResetPosition();
         AttachedItemsGrid.Fill((mail.AttachedItems ?? []).ToClientRecord(), ItemDisplayBoxPrefab, (ItemDisplayBoxScript box, ClientItemStack stack) => box.Set(stack.Item, stack.Count));
         ShowCollected(mail.HasCollectedItems);
-        SetWaiting(MailboxManager.IsBeingCollected(mail));
+        SetWaiting(MailboxManager.Instance.IsBeingCollected(mail));
         Open();
     }
 

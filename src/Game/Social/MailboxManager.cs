@@ -8,11 +8,11 @@ public sealed class MailboxManager : Single<MailboxManager>, IManager
 {
     private const double SecondsBetweenChecks = 300;
 
+    /// <summary>The keys of letters whose gifts the server is being asked for.</summary>
+    private readonly HashSet<string?> asking = [];
+
     /// <summary>None before the first look: what lay here already hasn't just come.</summary>
     private int? newLetters;
-
-    /// <summary>A friend's server may have gone away before it answered: nobody else can say what has become of its letters.</summary>
-    private static IEnumerable<MailboxItem> AskedForHere => SocialManager.Instance.LettersAskedFor.Where(mail => mail.Server == ServerManager.Instance.ServerNumber);
 
     /// <summary>As last fetched, in the server's order. What the player has done with them since is marked on them.</summary>
     public IReadOnlyList<MailboxItem> Items { get; internal set; } = [];
@@ -22,7 +22,7 @@ public sealed class MailboxManager : Single<MailboxManager>, IManager
     /// <summary>Asks the server how many letters are new, as after something that brings one.</summary>
     public void StartIndicatorCheck() => StartRoutine(nameof(CheckForMessagesAndUpdateIndicator), CheckForMessagesAndUpdateIndicator());
 
-    public static bool IsBeingCollected(MailboxItem mail) => AskedForHere.Any(one => one.SK == mail.SK);
+    public bool IsBeingCollected(MailboxItem mail) => asking.Contains(mail.SK);
 
     /// <summary>
     /// Gives the player what lies in the letter, when the server has agreed. It agrees only once: so the letter is saved before it is
@@ -32,9 +32,9 @@ public sealed class MailboxManager : Single<MailboxManager>, IManager
     public void Collect(MailboxItem mail, Action<bool> answered)
     {
         mail.Server = ServerManager.Instance.ServerNumber;
-        Forget(mail);
+        var hasAsked = Forget(mail);
         SocialManager.Instance.LettersAskedFor.Add(mail);
-        StartRoutine($"collect {mail.SK}", AskFor(mail, response => response.IsSuccess, answered));
+        StartRoutine($"collect {mail.SK}", AskFor(mail, hasAsked, answered));
     }
 
     /// <summary>Counts the new ones among the letters that are here.</summary>
@@ -47,27 +47,31 @@ public sealed class MailboxManager : Single<MailboxManager>, IManager
     private void Begin()
     {
         StartCountPolling();
-        foreach (var mail in AskedForHere)
+
+        // A friend's server may have gone away before it answered: nobody else can say what has become of its letters.
+        foreach (var mail in SocialManager.Instance.LettersAskedFor.FindAll(mail => mail.Server == ServerManager.Instance.ServerNumber))
         {
-            // A refusal says that the server has agreed before.
-            StartRoutine($"collect {mail.SK}", AskFor(mail, _ => true, _ => { }));
+            StartRoutine($"collect {mail.SK}", AskFor(mail, hasAsked: true, _ => { }));
         }
     }
 
-    private static IEnumerator<Wait> AskFor(MailboxItem mail, Func<ServerResponse, bool> isAgreed, Action<bool> answered)
+    /// <param name="hasAsked">Nobody knows what the server has answered then. If it refuses now, it had agreed.</param>
+    private IEnumerator<Wait> AskFor(MailboxItem mail, bool hasAsked, Action<bool> answered)
     {
+        asking.Add(mail.SK);
         yield return Wait.For(ServerManager.Instance.SaveManagersState());
         ServerManager.Instance.SetMailboxItemCollected(mail, response =>
         {
+            asking.Remove(mail.SK);
             if (response.StatusCode == HttpStatusCode.Forbidden)
             {
-                // The server has no room to note it now: the next game asks again.
+                // The server has no room to note it now. The player asks again, or the next game does.
                 answered(false);
                 return;
             }
 
             Forget(mail);
-            mail.HasCollectedItems = isAgreed(response);
+            mail.HasCollectedItems = hasAsked || response.IsSuccess;
             if (mail.HasCollectedItems)
             {
                 var items = (mail.AttachedItems ?? []).ToClientRecord();
@@ -79,7 +83,7 @@ public sealed class MailboxManager : Single<MailboxManager>, IManager
         });
     }
 
-    private static void Forget(MailboxItem mail) => SocialManager.Instance.LettersAskedFor.RemoveAll(one => one.SK == mail.SK && one.Server == mail.Server);
+    private static bool Forget(MailboxItem mail) => SocialManager.Instance.LettersAskedFor.RemoveAll(one => one.SK == mail.SK && one.Server == mail.Server) > 0;
 
     private void ShowCount(int count)
     {
