@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using StbImageSharp;
 
 namespace Vellumbra.Desktop.Tests;
@@ -10,7 +11,7 @@ public sealed class ProgramTests : IDisposable
 
     public void Dispose() => Directory.Delete(folder, true);
 
-    [Fact]
+    [WindowFact]
     public void Saves_what_the_window_shows()
     {
         var file = Path.Combine(folder, "picture.png");
@@ -93,5 +94,17 @@ public sealed class ProgramTests : IDisposable
         }
 
         return (program.ExitCode, said.Result);
+    }
+
+    /// <summary>A test that opens the window. Where OpenGL isn't installed it is skipped, and says what to install.</summary>
+    private sealed class WindowFactAttribute : FactAttribute
+    {
+        public WindowFactAttribute()
+        {
+            if (OperatingSystem.IsLinux() && !(NativeLibrary.TryLoad("libGL.so.1", out _) && NativeLibrary.TryLoad("libEGL.so.1", out _)))
+            {
+                Skip = "The window needs OpenGL: sudo apt install libgl1 libegl1 libgl1-mesa-dri";
+            }
+        }
     }
 }
