@@ -33,8 +33,13 @@ public class ToolTests : ServerFixture
         Assert.True(Client.GetEloRecord(PvpConstants.ELO_5v5_ID, made.PlayerId)!.Rating > 0);
 
         var name = made.Name;
-        var recalculating = Client.StartRoutine("power", Client.RecalculatePlayersPower());
-        Until(() => !recalculating.IsRunning);
+        foreach (var routine in (IEnumerator<Wait>[])[Client.RecalculateAIPlayersStats(), Client.RecalculatePlayersPower()])
+        {
+            var recalculating = Client.StartRoutine("power", routine);
+            Until(() => !recalculating.IsRunning);
+            Until(() => Client.GetPlayerInfo(made.PlayerId, localOnly: false)!.Power == FormationManager.Instance.GetFormationHeroes(made.PlayerId).Values.Sum(hero => hero.PowerRating));
+        }
+
         Assert.Contains(Engine.Log.Lines, line => line.Text.StartsWith("Completed "));
         Assert.Equal(name, Client.GetPlayerInfo(made.PlayerId, localOnly: false)!.Name);
     }

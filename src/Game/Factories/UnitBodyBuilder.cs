@@ -16,9 +16,23 @@ public static class UnitBodyBuilder
     private const float ChestReach = 1.3f;
 
     /// <summary>The unit's body for battle: place it, then activate it.</summary>
-    public static SceneObject Build(UnitViewModel unit, string sortingLayer) => IsHumanoid(unit)
-        ? CharacterAppearanceBuilder.Build(unit.BodyTemplate!, unit.BodyParts, unit.Equipment, sortingLayer)
-        : BuildGenericBody(unit, "Default");
+    public static SceneObject Build(UnitViewModel unit, string sortingLayer)
+    {
+        var body = IsHumanoid(unit)
+            ? CharacterAppearanceBuilder.Build(unit.BodyTemplate!, unit.BodyParts, unit.Equipment, sortingLayer)
+            : BuildGenericBody(unit, "Default");
+        if (unit.Model.RVORadiusOverride is { } room && body.Get<Steering>() is { } steering)
+        {
+            steering.Radius = room;
+        }
+
+        if (unit.Model.ColliderWidthOverride is { } width && body.Get<Collider>() is { } collider)
+        {
+            collider.Radius = width;
+        }
+
+        return body;
+    }
 
     /// <summary>The unit with its AI and controller, and its own kind of figure inside.</summary>
     public static SceneObject BuildGenericBody(UnitViewModel unit, string layer)

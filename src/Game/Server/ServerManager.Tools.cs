@@ -107,7 +107,7 @@ public partial class ServerManager
 
                 SetDefence(player, FormationKey.CLASSIC_PVP_DEFENCE, [.. strongest.Select(one => one.Hero)], items);
                 SetDefence(player, FormationKey.ELO_5V5_PVP_DEFENCE, [.. strongest.Take(5).Select(one => one.Hero)], items);
-                player.Power = strongest.Sum(one => one.Power);
+                player.Power = GetPowerOfDefence(player);
                 SavePlayerInfo(player, localOnly: false, forceSyncFromServer: false);
                 Log.Info($"Completed {++done}/{players.Count}.");
                 yield return Wait.Frame;
@@ -146,7 +146,7 @@ public partial class ServerManager
             var active = heroes.PlayerHeroes.Where(hero => hero.IsActive).ToList();
             SetDefence(player, FormationKey.CLASSIC_PVP_DEFENCE, active, loot, heroes.HeroIdsOfActiveSpells);
             SetDefence(player, FormationKey.ELO_5V5_PVP_DEFENCE, RandomGenerator.Random(active, 5, allowDuplicates: false, null), loot);
-            player.Power = active.Sum(hero => HeroFactory.Instance.GetPowerRating(hero, player.PlayerId, includeZoneBonuses: false));
+            player.Power = GetPowerOfDefence(player);
             SaveHeroData(heroes, localOnly: false);
             SavePlayerInfo(player, localOnly: false, forceSyncFromServer: false);
             Log.Info($"Completed {done + 1}/{players.Count}.");
@@ -205,6 +205,13 @@ public partial class ServerManager
         var first = HeroFactory.Instance.Build(heroes.PlayerHeroes[0], player.PlayerId);
         player.AvatarBodyParts = first.BodyParts;
         player.AvatarEquipment = CharacterAppearanceBuilder.ApplyEquippedItems(first.ActiveJob.Job.DefaultEquipment, first.EquippedItems, apply: true);
+    }
+
+    /// <summary>With the runes of the formation.</summary>
+    private static double GetPowerOfDefence(PlayerInfo player)
+    {
+        FormationManager.Instance.SetActiveFormation(player.PlayerId, FormationKey.CLASSIC_PVP_DEFENCE, player.HeroFormations![FormationKey.CLASSIC_PVP_DEFENCE]);
+        return FormationManager.Instance.GetFormationHeroes(player.PlayerId).Values.Sum(hero => hero.PowerRating);
     }
 
     /// <param name="player">Whose defence it is.</param>

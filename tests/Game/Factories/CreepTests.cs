@@ -21,6 +21,15 @@ public class CreepTests : PlayerFixture
         Assert.Equal(before, ModelJson.Write(Factory.GetCreepModel(Skeleton)));
     }
 
+    [Fact]
+    public void A_body_is_as_wide_as_its_creep()
+    {
+        var creep = DeepCloneHelper.DeepClone(Factory.GetCreepModel(Skeleton)!);
+        (creep.RVORadiusOverride, creep.ColliderWidthOverride) = (3, 2);
+        var body = BattleUnit.SpawnEnemy(UnitFactory.Build(creep), default, 0, isBoss: false).Body!;
+        Assert.Equal((3, 2), (body.Get<Steering>()!.Radius, body.Get<Collider>()!.Radius));
+    }
+
     [Theory]
     [InlineData(49, 1, 49, 300, 800)]
     [InlineData(50, 1, 50, 400, 900)]

@@ -147,7 +147,12 @@ public sealed partial class JobBasedHeroViewModel
 
             foreach (var (what, value) in node.IncrementsByLevel![level - 1])
             {
-                SkillTreeHelper.Change(attack, what, before => what == SkillNodeType.ReduceCooldown ? before - value : before + value);
+                SkillTreeHelper.Change(attack, what, before => what switch
+                {
+                    SkillNodeType.ReduceCooldown => before - value,
+                    SkillNodeType.IncreaseTargetCount => before + MathF.Truncate(value),
+                    _ => before + value,
+                });
             }
         }
     }

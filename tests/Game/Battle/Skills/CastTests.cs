@@ -129,6 +129,16 @@ public class CastTests : BattleFixture
         Assert.InRange(rival.CurrentHealth, 780, 820);
     }
 
+    [Fact]
+    public void A_blow_that_also_heals_does_all_it_says()
+    {
+        var (hero, foe) = (Hero(), Foe(2));
+        foe.SetCurrentHealth(500);
+        Cast(Skill(new BasicMeleeActiveSkillModel { DamagePercentagePerLevel = 1, HealingPercentagePerLevel = 3, StunChance = 1, StunDuration = 1 }), hero, foe);
+        Assert.InRange(foe.CurrentHealth, 680, 720);
+        Assert.True(foe.IsStunned());
+    }
+
     [Theory]
     [InlineData(0.5f, 1)]
     [InlineData(0.9f, 0.5f)]

@@ -148,11 +148,13 @@ public class StatusTests : BattleFixture
         Assert.Equal((false, 0), (controller.IsStunned, foe.StatusEffects.Count));
 
         Cast(Skill(new SilenceActiveSkillModel { Duration = 1 }, "hush"), hero, foe, boss);
-        Cast(Skill(new SilenceActiveSkillModel { Duration = 2 }, "quiet"), hero, foe);
         Game.Run(0.9);
         Cast(Skill(new SilenceActiveSkillModel { Duration = 0.5f }, "hush"), hero, foe);
+        Game.Run(0.4);
+        Assert.True(controller.IsSilenced);
+        Cast(Skill(new SilenceActiveSkillModel { Duration = 1 }, "quiet"), hero, foe);
         Assert.Equal((2, 0), (foe.StatusEffects.Count, boss.StatusEffects.Count));
-        Game.Run(1);
+        Game.Run(0.9);
         Assert.True(controller.IsSilenced);
         Game.Run(0.2);
         Assert.False(controller.IsSilenced);

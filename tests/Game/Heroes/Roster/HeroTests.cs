@@ -55,14 +55,14 @@ public class HeroTests : PlayerFixture
             [
                 new() { [SkillNodeType.IncreaseDamage] = 0.1f },
                 new() { [SkillNodeType.IncreaseDamage] = 0.2f },
-                new() { [SkillNodeType.IncreaseDamage] = 0.3f, [SkillNodeType.ReduceCooldown] = 0.5f },
+                new() { [SkillNodeType.IncreaseDamage] = 0.3f, [SkillNodeType.ReduceCooldown] = 0.5f, [SkillNodeType.IncreaseTargetCount] = -0.5f },
             ],
         };
         HeroFactory.Instance.SetSkillTrees([], [new() { JobDefinitionId = 6, SkillNodes = new() { [90] = node } }]);
         FirstHero.ActiveJob.SkillTreeNodeLevels[90] = level;
         FirstHero.BuildSkills();
 
-        Assert.Equal((damage, interval), (FirstHero.MainAttack.DamagePercentage, FirstHero.MainAttack.CoolDown));
+        Assert.Equal((damage, interval, 1), (FirstHero.MainAttack.DamagePercentage, FirstHero.MainAttack.CoolDown, FirstHero.MainAttack.NumberOfTargets));
     }
 
     [Fact]

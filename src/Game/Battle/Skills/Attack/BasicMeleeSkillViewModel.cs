@@ -22,11 +22,12 @@ public sealed class BasicMeleeSkillViewModel(BasicMeleeActiveSkillModel model, P
                 canBeBlocked: true, canBeDodged: true, canBeShielded: true);
         }
 
-        if (HealingPercentagePerLevel <= 0)
+        if (DamagePercentagePerLevel > 0 || HealingPercentagePerLevel <= 0)
         {
             SceneObjectUtils.TryStun(target.Object, Model.StunChance, Model.StunDuration);
         }
-        else if (!target.IsFullHealth())
+
+        if (HealingPercentagePerLevel > 0 && !target.IsFullHealth())
         {
             target.Heal(cast.CasterObject, RollAmount(cast, target, HealingPercentagePerLevel), isCrit: false, fromVampirism: false);
         }

@@ -34,16 +34,6 @@ public sealed class SpawnUnitSkillViewModel(SpawnUnitActiveSkillModel model, Pic
         var unit = UnitFactory.Build(creepModel);
         var body = UnitBodyBuilder.Build(unit, "Default");
         unit.Owner = owner;
-        if (creepModel.RVORadiusOverride is { } room && body.Get<Steering>() is { } steering)
-        {
-            steering.Radius = room;
-        }
-
-        if (creepModel.ColliderWidthOverride is { } width && body.Get<Collider>() is { } collider)
-        {
-            collider.Radius = width;
-        }
-
         body.LocalScale = new Vector2(unit.SpriteScale);
         Summons.PlaceBody(body, spawnPoint, side, "Creep");
         Summons.Bind(body, unit, side, destination);
