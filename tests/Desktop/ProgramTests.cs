@@ -96,7 +96,7 @@ public sealed class ProgramTests : IDisposable
         return (program.ExitCode, said.Result);
     }
 
-    /// <summary>A test that opens the window. Where OpenGL isn't installed it is skipped, and says what to install.</summary>
+    /// <summary>A test that opens the window. Where OpenGL isn't installed it is skipped, and its name says why: `dotnet test` prints no reasons.</summary>
     private sealed class WindowFactAttribute : FactAttribute
     {
         public WindowFactAttribute()
@@ -104,6 +104,7 @@ public sealed class ProgramTests : IDisposable
             if (OperatingSystem.IsLinux() && !(NativeLibrary.TryLoad("libGL.so.1", out _) && NativeLibrary.TryLoad("libEGL.so.1", out _)))
             {
                 Skip = "The window needs OpenGL: sudo apt install libgl1 libegl1 libgl1-mesa-dri";
+                DisplayName = $"{nameof(Saves_what_the_window_shows)}. {Skip}";
             }
         }
     }
