@@ -56,6 +56,10 @@ internal static class Accounts
         {
             game.Engine.Step();
             Thread.Sleep(1);
+            if (game.Engine.Failures is [var failure, ..])
+            {
+                throw new InvalidOperationException("The game can't begin.", failure);
+            }
         }
 
         play(game.Engine);

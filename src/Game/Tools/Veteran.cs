@@ -15,10 +15,13 @@ public static class Veteran
         server.RenamePlayer($"Veteran{honour}");
         server.AddCaptainExperience(LevelCurves.GetCaptainExperienceForLevel(honour, 0) - server.PlayerInfo.CaptainExp);
         HonourLevelUpDialogScript.Instance.Close();
-        var gold = 1e5 * Math.Pow(1.5, honour);
-        CurrencyManager.Instance.AddGold(gold);
-        EarnWhileAway(ItemHelper.GOLD_ITEM_ID, gold / 10);
-        EarnWhileAway(ItemHelper.EXPERIENCE_ITEM_ID, server.PlayerInfo.CaptainExp / 500);
+
+        // Gold and experience come together; what tasks have brought lies ready, and what some hours bring.
+        var hourly = server.PlayerInfo.CaptainExp / 500;
+        var gold = hourly / GameStats.Configuration.StageCompleteFiniteWinExpRewardMultiplier;
+        CurrencyManager.Instance.AddGold((1e5 * honour) + (5 * gold));
+        EarnWhileAway(ItemHelper.GOLD_ITEM_ID, gold);
+        EarnWhileAway(ItemHelper.EXPERIENCE_ITEM_ID, hourly);
         CurrencyManager.Instance.AddCurrency(CurrencyType.Crystal, 50 * honour, countAsEarned: false);
         WinZones(Math.Max(honour / 4, honour - 12));
         HireHeroes(Math.Min(Formations.Positions, GameDefinitions.GetFormationSlotCount(honour) + Substitutes), GetHeroLevel(honour));
@@ -44,7 +47,7 @@ public static class Veteran
         foreach (var hero in HeroManager.Instance.Heroes.Take(3))
         {
             // The other hand stays free, for weapons that need both.
-            foreach (var slot in ItemManager.EquipmentUsableInSlot.Keys.Where(slot => slot != EquipmentSlot.LeftHand))
+            foreach (var slot in ItemManager.EquipmentUsableInSlot.Keys.Where(slot => slot != EquipmentSlot.LeftHand && hero.ReincarnationCount >= ItemHelper.EQUIPMENT_SLOT_UNLOCK_REINCARNATIONS[slot]))
             {
                 if (items.GetEquipmentItems(slot, hero.ActiveJob.Job).FirstOrDefault() is { } item)
                 {
