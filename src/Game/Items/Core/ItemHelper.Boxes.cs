@@ -30,9 +30,9 @@ public abstract partial class ItemHelper
             }
         }
 
-        // Potions come in a sack, all else in a chest.
-        var sack = box.LootBoxType == LootBoxType.Potions ? box.SpriteName : null;
-        FancyLootPopup.Instance.Show(sack, sack, items, blueprints);
+        // Potions come in their own crate, all else in a chest.
+        var crate = box.LootBoxType == LootBoxType.Potions ? box.SpriteName : null;
+        FancyLootPopup.Instance.Show(crate, crate == null ? null : $"{crate}-open", items, blueprints);
         ItemManager.Instance.AddItemStacks(items, notify: true);
         WorkshopManager.Instance.AddBlueprints(blueprints, notify: true);
     }
@@ -63,7 +63,7 @@ public abstract partial class ItemHelper
             Pile(items, CreateOwnedItem(RandomGenerator.PickRandomKey(box.ProbabilityByItemId), (int)box.ItemLevel, 0), 1);
         }
 
-        FancyLootPopup.Instance.Show(box.SpriteName, box.SpriteName, items, null);
+        FancyLootPopup.Instance.Show(box.SpriteName, $"{box.SpriteName}-open", items, null);
         ItemManager.Instance.AddItemStacks(items, notify: true);
     }
 

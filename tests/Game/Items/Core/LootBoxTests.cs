@@ -59,6 +59,8 @@ public class LootBoxTests : PlayerFixture
             Items.AddItem(box.Id, 1, notify: false);
             Items.UseItem(box.Id, 1, 1, 0);
             Assert.Equal(0, Items.GetItemCount(box.Id));
+            var (closed, open) = (FancyLootPopup.Instance.ClosedChestSprite.Picture, FancyLootPopup.Instance.OpenChestSprite.Picture);
+            Assert.True(box is HeroLootBox || (closed != null && open != null && open != closed), $"{box.Name} doesn't open.");
         }
     }
 
