@@ -6,13 +6,18 @@ namespace Vellumbra.Levels;
 /// </summary>
 internal static class DefeatAdvice
 {
+    private const string Grow = "Your gold can make them stronger.";
+
     public static string? Find(FiniteStage lost, ZoneMode mode)
     {
         var elsewhere = FindEasierZone(mode) ?? FindWonZone();
         return FindNearTile(lost)
-            ?? (CanFightersGrow(all: elsewhere != null) ? "Your gold can make them stronger." : null)
+            ?? (CanFightersGrow(all: elsewhere != null) ? Grow : null)
             ?? (elsewhere == null || !IsLeavingDear() ? elsewhere : $"{elsewhere}\nBut this zone begins anew when you leave it.");
     }
+
+    /// <param name="rank">Of the dungeon that was too hard.</param>
+    public static string? Find(int rank) => CanFightersGrow(all: rank > 1) ? Grow : rank > 1 ? $"Level {rank - 1} is easier." : null;
 
     /// <summary>What lies there for the taking, or an easier battle. The way to it is free.</summary>
     private static string? FindNearTile(FiniteStage lost)

@@ -44,11 +44,7 @@ public sealed partial class StageCompletePopup
         var stages = StageManager.Instance;
         var popup = Begin(won: false, "Defeat", AllFallen, TileIcon(stage));
         popup.Award(BattleRewardCalculator.GetStageDefeatLoot(stage, level, mode, stages.GetCurrentWorldProgress()!, stages.GetCurrentZone()!));
-        if (DefeatAdvice.Find(stage, mode) is { } advice)
-        {
-            popup.Mention(advice);
-        }
-
+        popup.Mention(DefeatAdvice.Find(stage, mode));
         popup.Show(ReturnToMap, done?.Invoke());
         popup.ReportStage(stage, mode, "Lost");
     }
@@ -76,6 +72,7 @@ public sealed partial class StageCompletePopup
     {
         var popup = Begin(won: false, "Defeat", AllFallen, DungeonIcon(dungeon));
         popup.Award(BattleRewardCalculator.GetDungeonDefeatLoot(dungeon));
+        popup.Mention(DefeatAdvice.Find(rank));
         popup.Show(ReturnToMap, done?.Invoke());
         popup.ReportDungeon(dungeon, rank, "Lost");
     }

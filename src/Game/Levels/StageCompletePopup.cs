@@ -77,8 +77,8 @@ public sealed partial class StageCompletePopup : Popup<StageCompletePopup>
         }
     }
 
-    /// <summary>Adds what the battle has brought besides its loot.</summary>
-    public void Mention(string line) => Description.Text += $"\n{line}";
+    /// <summary>Adds what there is to say besides the loot, if anything.</summary>
+    public void Mention(string? line) => Description.Text += line == null ? "" : $"\n{line}";
 
     public override void Close()
     {

@@ -35,5 +35,21 @@ public class DefeatAdviceTests : StageFixture
         Assert.Matches($"eliminated.\n{advice.Replace("*", "[A-Z].*")}$", Result.Description.Text);
     }
 
+    [Theory]
+    [InlineData(1, true, "\nYour gold can make them stronger.")]
+    [InlineData(1, false, "")]
+    [InlineData(2, false, "\nLevel 1 is easier.")]
+    public void A_dungeon_has_easier_levels(int rank, bool canGrow, string advice)
+    {
+        var dungeon = Stages.DungeonDefinitions.Values.First(StageManager.IsDungeonOpenToday);
+        (Player.CaptainLevel, Stages.GetDungeonProgress(dungeon.Id).Rank) = (dungeon.HonourLevelRequired, rank);
+        CurrencyManager.Instance.AddGold(1e6);
+        FirstHero.Level = canGrow ? 1 : FirstHero.MaxLevel;
+        Stages.RestoreMapView();
+        Stages.StartDungeon(dungeon.Id, rank);
+        RunUntil(() => Strike(UnitSide.Player) && Result.IsOpen, 60);
+        Assert.EndsWith($"eliminated.{advice}", Result.Description.Text);
+    }
+
     private static string Kind(StageTileScript tile) => tile.Stage is not FiniteStage ? "find" : tile.Stage.TileType == TileType.Final ? "castle" : "battle";
 }

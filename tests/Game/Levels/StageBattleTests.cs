@@ -32,15 +32,10 @@ public class StageBattleTests : StageFixture
         RunUntil(() => Struggle.Enemies.Count > 0, 2);
 
         Fight(Meadow, new(0, 1), win: false);
-        Assert.EndsWith("Your gold can make them stronger.", Result.Description.Text);
-
         Press(Key.Escape);
-        HeroManager.Instance.Heroes.ForEach(hero => hero.Level = hero.MaxLevel);
-        Fight(Meadow, new(0, 1), win: false);
-        Assert.EndsWith($"{Worlds[0].ZoneDefinitions[0].Name} in Horde mode is easier, and pays well.", Result.Description.Text);
+        Assert.False(Result.IsOpen);
 
         // The next zone's horde has yet to be earned.
-        Tap("Return to Map");
         Enter(0, ZoneMode.Horde);
         Fight(Castle, new(0, 2), win: true);
         Assert.False(Result.NextZoneButton.Object.Active);
