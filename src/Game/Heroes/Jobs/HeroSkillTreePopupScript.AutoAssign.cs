@@ -23,7 +23,7 @@ public sealed partial class HeroSkillTreePopupScript
         ItemManager.Instance.RemoveItem(ItemHelper.SKILL_BOOK_ITEM_ID, spent);
         hero!.Refresh();
         HeroManager.Instance.NotifyHeroesChanged();
-        Rebuild();
+        ShowPage();
         LootRewardPopup.Instance.ShowItems(
             [ItemHelper.CreateItemStack(ItemHelper.SKILL_BOOK_ITEM_ID, spent)], null, "Items Consumed", "Skill books consumed during auto assign", showOwnedCount: false);
     }

@@ -27,6 +27,9 @@ public sealed class BattleSetupPanelScript : Popup<BattleSetupPanelScript>
 
     public Label ProceedLabel { get; set; }
 
+    /// <summary>Stands in the button's place when the player can only look.</summary>
+    public SceneObject TooFarLabel { get; set; }
+
     /// <param name="proceed">Begins the battle. The panel is closed by then, and the formation chosen is the active one.</param>
     /// <param name="cancel">Runs when the player stays out of it.</param>
     public BattleSetupPanelScript Show(Action proceed, Action? cancel)
@@ -63,10 +66,9 @@ public sealed class BattleSetupPanelScript : Popup<BattleSetupPanelScript>
         return this;
     }
 
-    /// <summary>Without the button the player can only look.</summary>
     public BattleSetupPanelScript WithProceedButton(bool visible)
     {
-        ProceedButton.Object.Active = visible;
+        (ProceedButton.Object.Active, TooFarLabel.Active) = (visible, !visible);
         return this;
     }
 

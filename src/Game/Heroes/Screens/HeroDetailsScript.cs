@@ -61,4 +61,6 @@ public sealed partial class HeroDetailsScript : Screen<HeroDetailsScript>
         ShowLevelUpPrices();
         ShowBreakthrough();
     }
+
+    protected override void Disabled() => ClearStatUpgrade();
 }

@@ -41,12 +41,17 @@ public class HeroPageTests : LevelFixture
     [Fact]
     public void What_a_level_has_brought_shows_for_five_seconds()
     {
-        Gold = Price(1, 1);
+        Gold = Price(1, 2);
         Tap("HeroesButton");
         var health = FirstHero.Health;
         Tap("Level Up");
         Assert.Equal((true, UiUtils.AbbreviateNumber(FirstHero.Health - health)), (Page.HealthGain.Object.IsActive, Page.HealthGain.NumberLabel.Text));
         Game.Run(5.1);
+        Assert.False(Page.HealthGain.Object.IsActive);
+
+        Tap("Level Up");
+        Tap("HeroesButton");
+        Tap("HeroesButton");
         Assert.False(Page.HealthGain.Object.IsActive);
     }
 
