@@ -54,6 +54,7 @@ public partial class ServerManager
         if (PlayerInfo.CaptainLevel > before)
         {
             CaptainLevelRaised?.Invoke(before, PlayerInfo.CaptainLevel);
+            SaveTimer.AskNow();
             AnalyticsEvents.CustomEvent("HonourLevelReached");
         }
 
