@@ -147,7 +147,7 @@ public abstract class ServerFixture : EngineFixture
 
 /// <summary>
 /// A clock that only a test puts forward: it is never midnight by chance, and nobody sleeps because the machine is busy. As
-/// no two things happen at once, each look at it is a microsecond after the one before.
+/// no two things happen at once, each look at it is a microsecond after the one before. Who waits by it waits a hundredth.
 /// </summary>
 public sealed class ForwardClock : TimeProvider
 {
@@ -158,4 +158,6 @@ public sealed class ForwardClock : TimeProvider
     public TimeSpan Ahead { get; set; }
 
     public override DateTimeOffset GetUtcNow() => Start + Ahead + TimeSpan.FromMicroseconds(Interlocked.Increment(ref looks));
+
+    public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period) => base.CreateTimer(callback, state, dueTime / 100, period);
 }

@@ -239,7 +239,7 @@ public partial class ServerManager
             {
                 // Who plays already can wait for half a minute while it is restarted; who wants to begin would rather know.
                 isRepeated = true;
-                Thread.Sleep((IsLoggedIn ? 500 : 125) << failures);
+                Task.Delay(TimeSpan.FromMilliseconds((IsLoggedIn ? 500 : 125) << failures), Engine.Wall).Wait();
             }
         }
     }
