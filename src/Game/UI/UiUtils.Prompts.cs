@@ -168,6 +168,8 @@ public static partial class UiUtils
             yield return Wait.Frame;
         }
 
+        // What it has brought still flies to its place.
+        yield return Wait.RealSeconds(1.5);
         show();
     }
 
