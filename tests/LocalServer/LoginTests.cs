@@ -216,6 +216,8 @@ public class LoginTests : ServerFixture
         Assert.Equal((77, known!.LastUpdated), (Client.GetCurrencyData(false)!.Gold, Client.GetSocialData(Id, localOnly: false)!.LastUpdated));
         var dragons = Client.ExecuteRequest<JsonObject>(HttpMethod.Get, $"dragondata/{Id}")!;
         Assert.Equal("ZorvaneServer.Model.Dragon, ZorvaneServer.Model", (string?)dragons["Dragons"]![0]!["$type"]);
+        Assert.Null(Client.ExecuteRequest<JsonObject>(HttpMethod.Get, $"dragondata/AI1"));
+        Assert.Empty(Client.ExecuteRequest<JsonArray>(HttpMethod.Post, $"dragondata", new[] { Id, "AI1" })!);
     }
 
     /// <summary>Otherwise the week's tasks come next year.</summary>

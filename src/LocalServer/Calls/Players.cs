@@ -48,8 +48,9 @@ internal sealed class Players(Database database, ServerContent content, Mail mai
             }
         }
 
-        // Kinds of records that only a later version's game knows.
-        routes.Get("{kind}data/{player}", call => Record(call.Own(), $"{call.Text("kind")}data") ?? Json.None);
+        // Kinds of records that only a later version's game knows. Whether others may see them, nobody here can say.
+        routes.Get("{kind}data/{player}", call => (call.Id("player") == call.Player ? Record(call.Player, $"{call.Text("kind")}data") : null) ?? Json.None);
+        routes.Post("{kind}data", _ => Array.Empty<string>());
         routes.Put("sync/{player}", call =>
         {
             Sync(call, call.Own());
