@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Vellumbra.Tests;
 
 /// <summary>Presses what can be seen, as a player does: a button that is covered, off or wired to the wrong method fails the test.</summary>
@@ -8,8 +10,20 @@ public sealed class Hand(Engine game)
     private Vector2 place;
     private double tappedAt;
 
-    /// <summary>All texts in reach, for the message of a test that has failed.</summary>
-    public static string Sight(Engine game) => $"The player sees: {string.Join(" | ", game.Canvas.Reachable().OfType<Label>().Select(label => label.Text))}";
+    /// <summary>Steps the game until a worker has done what is waited for. On a busy machine that may take a while.</summary>
+    public static void Until(Engine game, Func<bool> isSo)
+    {
+        for (var start = Stopwatch.GetTimestamp(); !isSo();)
+        {
+            if (Stopwatch.GetElapsedTime(start).TotalSeconds > 240)
+            {
+                Assert.Fail($"{string.Join('\n', game.Failures)}\n{Sight(game)}");
+            }
+
+            game.Step();
+            Thread.Sleep(1);
+        }
+    }
 
     public void Press(Key key)
     {
@@ -24,10 +38,14 @@ public sealed class Hand(Engine game)
         game.Step();
     }
 
-    /// <summary>Presses the button or toggle with this caption or name. What a scroll view hides comes into sight first.</summary>
+    /// <summary>
+    /// Presses the button or toggle with this caption or name, as soon as the game no longer waits for the server. What a scroll view
+    /// hides comes into sight first.
+    /// </summary>
     /// <param name="within">The row or panel that holds it, where others look the same. <see cref="ListWidget.Show"/> finds a row that is out of sight.</param>
     public void Tap(string caption, SceneObject? within = null)
     {
+        Until(game, () => game.One<FullScreenLoadDialog>() is not { IsOpen: true });
         var found = game.Scene.FindAll<Control>()
             .FindAll(control => (within == null || control.Object == within || control.Object.IsBelow(within)) && NamesOf(control).Contains(caption));
         var meant = found.FindAll(control => WhyNot(control) == null);
@@ -74,6 +92,8 @@ public sealed class Hand(Engine game)
         TapAgain();
         return true;
     }
+
+    private static string Sight(Engine game) => $"The player sees: {string.Join(" | ", game.Canvas.Reachable().OfType<Label>().Select(label => label.Text))}";
 
     /// <summary>Nobody presses before he has seen what there is.</summary>
     private void WaitWhile(Func<bool> condition)

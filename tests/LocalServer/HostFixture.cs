@@ -33,7 +33,7 @@ public abstract class HostFixture : IDisposable
         return game;
     }
 
-    protected static void Until(GameHost game, Func<bool> isSo) => ServerFixture.Until(game.Engine, isSo);
+    protected static void Until(GameHost game, Func<bool> isSo) => Hand.Until(game.Engine, isSo);
 
     /// <summary>Until it is so and the game no longer waits for the server.</summary>
     protected static void UntilAnswered(GameHost game, Func<bool> isSo) => Until(game, () => isSo() && !FullScreenLoadDialog.Instance.IsOpen);

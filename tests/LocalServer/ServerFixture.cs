@@ -1,6 +1,4 @@
-using System.Diagnostics;
 using Vellumbra.LocalServer;
-using Vellumbra.Widgets;
 
 namespace Vellumbra.Tests.LocalServer;
 
@@ -56,23 +54,8 @@ public abstract class ServerFixture : EngineFixture
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>Steps the game until the condition holds. On a busy machine that may take a while.</summary>
-    internal static void Until(Engine engine, Func<bool> condition)
-    {
-        for (var start = Stopwatch.GetTimestamp(); !condition();)
-        {
-            if (Stopwatch.GetElapsedTime(start).TotalSeconds > 240)
-            {
-                Assert.Fail($"{string.Join('\n', engine.Failures)}\n{Hand.Sight(engine)}");
-            }
-
-            engine.Step();
-            Thread.Sleep(1);
-        }
-    }
-
-    /// <summary>The same for the test's own game.</summary>
-    protected void Until(Func<bool> condition) => Until(Engine, condition);
+    /// <inheritdoc cref="Hand.Until"/>
+    protected void Until(Func<bool> isSo) => Hand.Until(Engine, isSo);
 
     protected void LogIn()
     {

@@ -34,13 +34,7 @@ public class OtherBattleTests : StageFixture
         Assert.False(Stages.IsInZone());
         Assert.Same(Struggle, Stages.CurrentLevelManager);
         Assert.Equal(1, GameStats.AllTimeStatistics[PlayerStatistic.SurvivalGamesPlayed]);
-        Assert.True(SpinWait.SpinUntil(
-            () =>
-            {
-                Game.Step();
-                return !FullScreenLoadDialog.Instance.IsOpen;
-            },
-            TimeSpan.FromSeconds(60)));
+        Hand.Until(Game, () => !FullScreenLoadDialog.Instance.IsOpen);
     }
 
     [Fact]

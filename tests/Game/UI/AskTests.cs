@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Vellumbra.Tests.UI;
 
 /// <summary>Screens that show what the server says.</summary>
@@ -92,15 +90,7 @@ public sealed class AskTests : GameFixture
         Assert.Equal((false, null), Signs);
     }
 
-    private void Until(Func<bool> condition)
-    {
-        for (var start = Stopwatch.GetTimestamp(); !condition();)
-        {
-            Assert.True(Stopwatch.GetElapsedTime(start).TotalSeconds < 60);
-            Game.Step();
-            Thread.Sleep(1);
-        }
-    }
+    private void Until(Func<bool> isSo) => Hand.Until(Game, isSo);
 
     private abstract class Reader<T> : Popup<T> where T : Reader<T>
     {
