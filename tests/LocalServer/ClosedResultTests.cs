@@ -106,10 +106,7 @@ public sealed class ClosedResultTests : HostFixture
         {
             using var game = Start(Task.FromResult(next.Url), () => ManagersInitializer.IsGameReady, "killed");
             Assert.Equal(records, Describe());
-
-            // However long the server takes, nothing more is won.
-            game.Engine.TimeScale = 0;
-            Until(game, () => ServerManager.Instance.Reporting.IsCompletedSuccessfully);
+            AwaitReports();
             game.Engine.Step();
             if (next == server && fight.GetKept != null)
             {
@@ -182,7 +179,7 @@ public sealed class ClosedResultTests : HostFixture
             Assert.Equal(kind == "dungeon" ? 0 : 1, GameStats.AllTimeStatistics[PlayerStatistic.PvpGamesPlayed] + GameStats.AllTimeStatistics[PlayerStatistic.FiveVFiveGamesPlayed]);
             if (fight.GetKept != null)
             {
-                Until(game, () => ServerManager.Instance.Reporting.IsCompletedSuccessfully);
+                AwaitReports();
                 Assert.Equal(lost, Ask(() => $"{fight.GetKept(ServerManager.Instance, ServerManager.GetPlayerId())}"));
             }
 

@@ -38,6 +38,9 @@ public abstract class HostFixture : IDisposable
     /// <summary>Until it is so and the game no longer waits for the server.</summary>
     protected static void UntilAnswered(GameHost game, Func<bool> isSo) => Until(game, () => isSo() && !FullScreenLoadDialog.Instance.IsOpen);
 
+    /// <summary>Waits until the server has heard of all fights. The game stands still: nothing more is won, and no next fight begins.</summary>
+    protected static void AwaitReports() => ServerManager.Instance.Reporting.Wait();
+
     /// <summary>Somebody to whom nothing is locked.</summary>
     protected GameHost StartVeteran(string server, string name, int honour = 20)
     {

@@ -188,7 +188,7 @@ public sealed class PvpTests : HostFixture
             Until(game, () => PvPLevelManager.Instance.IsRunning);
             ServerManager.Instance.SetBaseUrl(winner == WinningPlayer.Attacker ? full.Url : server.Url);
             Fight(game, winner);
-            Until(game, () => ServerManager.Instance.Reporting.IsCompleted);
+            AwaitReports();
             ServerManager.Instance.SetBaseUrl(server.Url);
             Assert.Equal(rating, $"{Ranked.PrevPlayerRecord!.Rating}");
             rating = Result.RankLabel.Text;
