@@ -40,8 +40,8 @@ public sealed class ResearchViewModel(ResearchModelBase model, Picture icon)
     /// <summary>What so many levels bring: hours that the vault gathers for, gems that it gathers in an hour, or a share of gold.</summary>
     public double GetBonus(int level) => level * ResearchType switch
     {
-        ResearchType.GoldDropAmount => 0.1,
-        ResearchType.DecreaseHeroUpgradeCost => 0.03,
+        ResearchType.GoldDropAmount => 0.5,
+        ResearchType.DecreaseHeroUpgradeCost => 0.05,
         _ => 1,
     };
 

@@ -19,7 +19,7 @@ public class StruggleTests : LevelFixture
         Assert.Equal(Heroes.Heroes.Max(hero => hero.PowerRating), Heroes.HeroMap.Keys.Max(hero => hero.PowerRating));
     }
 
-    /// <summary>They pay twice as much to who has researched that.</summary>
+    /// <summary>They pay six times as much to who has researched all of that.</summary>
     [Fact]
     public void Kills_pay_new_waves_come_and_the_fallen_get_up_again()
     {
@@ -30,7 +30,7 @@ public class StruggleTests : LevelFixture
         var wave = Struggle.Enemies.ToList();
         var count = wave.Count;
         wave.ForEach(enemy => enemy.Ai.Value!.ApplyDamage(1e12, Struggle.PlayerHeroes[0].Body, handleDeath: true));
-        Assert.InRange(CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Gold), 4000 * count, 7960 * count);
+        Assert.InRange(CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Gold), 12000 * count, 23880 * count);
         Assert.Equal(count, StatTracker.Instance.Kills[Heroes.HeroMap.Keys.Single()]);
         RunUntil(() => HasBegun, 8);
 

@@ -52,11 +52,11 @@ public class ResearchTests : ScreenFixture
         Assert.Equal(0, Gems);
     }
 
-    /// <summary>At the highest level they cost 30% less, which a tenth level is just missing before.</summary>
+    /// <summary>Half at the highest level: what paid for some of ten levels pays for all of them.</summary>
     [Fact]
     public void Heroes_rise_for_less_gold()
     {
-        Gold = (0.7 * GameDefinitions.GetHeroMultiLevelUpCost(1, 10, 0)) + 1;
+        Gold = (0.5 * GameDefinitions.GetHeroMultiLevelUpCost(1, 10, 0)) + 1;
         Assert.InRange(GameDefinitions.GetAffordableHeroLevelUps(1, 100, 10, 0).Levels, 1, 9);
 
         Research.SetState(new() { PlayerId = "me", ResearchItems = [new() { ResearchType = ResearchType.DecreaseHeroUpgradeCost, UpgradeLevel = 10 }] });
