@@ -16,8 +16,9 @@ internal static class DefeatAdvice
             ?? (elsewhere == null || !IsLeavingDear() ? elsewhere : $"{elsewhere}\nBut this zone begins anew when you leave it.");
     }
 
-    /// <param name="rank">Of the dungeon that was too hard.</param>
-    public static string? Find(int rank) => CanFightersGrow(all: rank > 1) ? Grow : rank > 1 ? $"Level {rank - 1} is easier." : null;
+    /// <summary>Some dungeons grow with the heroes: there, gold doesn't help.</summary>
+    public static string? Find(DungeonDefinition dungeon, int rank) =>
+        !dungeon.UsePowerOffsets && CanFightersGrow(all: rank > 1) ? Grow : rank > 1 ? $"Level {rank - 1} is easier." : null;
 
     /// <summary>What lies there for the taking, or an easier battle. The way to it is free.</summary>
     private static string? FindNearTile(FiniteStage lost)

@@ -72,7 +72,7 @@ public sealed partial class StageCompletePopup
     {
         var popup = Begin(won: false, "Defeat", AllFallen, DungeonIcon(dungeon));
         popup.Award(BattleRewardCalculator.GetDungeonDefeatLoot(dungeon));
-        popup.Mention(DefeatAdvice.Find(rank));
+        popup.Mention(DefeatAdvice.Find(dungeon, rank));
         popup.Show(ReturnToMap, done?.Invoke());
         popup.ReportDungeon(dungeon, rank, "Lost");
     }

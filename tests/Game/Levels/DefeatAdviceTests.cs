@@ -36,12 +36,13 @@ public class DefeatAdviceTests : StageFixture
     }
 
     [Theory]
-    [InlineData(1, true, "\nYour gold can make them stronger.")]
-    [InlineData(1, false, "")]
-    [InlineData(2, false, "\nLevel 1 is easier.")]
-    public void A_dungeon_has_easier_levels(int rank, bool canGrow, string advice)
+    [InlineData(1, true, false, "\nYour gold can make them stronger.")]
+    [InlineData(1, true, true, "")]
+    [InlineData(1, false, false, "")]
+    [InlineData(2, false, false, "\nLevel 1 is easier.")]
+    public void A_dungeon_has_easier_levels(int rank, bool canGrow, bool growsToo, string advice)
     {
-        var dungeon = Stages.DungeonDefinitions.Values.First(StageManager.IsDungeonOpenToday);
+        var dungeon = Stages.DungeonDefinitions.Values.First(one => StageManager.IsDungeonOpenToday(one) && one.UsePowerOffsets == growsToo);
         (Player.CaptainLevel, Stages.GetDungeonProgress(dungeon.Id).Rank) = (dungeon.HonourLevelRequired, rank);
         CurrencyManager.Instance.AddGold(1e6);
         FirstHero.Level = canGrow ? 1 : FirstHero.MaxLevel;
