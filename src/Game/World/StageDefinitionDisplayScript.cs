@@ -12,10 +12,14 @@ public sealed class StageDefinitionDisplayScript : Component
 
     public ScrollView WavesScrollView { get; set; }
 
+    /// <summary>In a horde, only the bosses have a line.</summary>
+    public SceneObject HordeLabel { get; set; }
+
     /// <param name="seed">Of the tile, see <see cref="RandomGenerator.GetTileSeed"/>.</param>
     public StageDefinitionDisplayScript Set(FiniteStage stage, int baseLevel, int seed, ZoneMode mode)
     {
         var enemies = new TileEnemies(stage, baseLevel, seed, mode);
+        HordeLabel.Active = mode == ZoneMode.Horde && stage.NumberOfLevels > 1;
         WavesScrollView.ResetPosition();
         var bosses = enemies.GetBosses().Chunk(BossesInLine).ToList();
         WavesGrid.Fill(Enumerable.Range(1, enemies.LevelCount - 1 + bosses.Count), WaveSummaryLinePrefab, (WaveSummaryLineScript line, int number) =>
