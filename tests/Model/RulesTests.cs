@@ -195,7 +195,8 @@ public class RulesTests
             statistics.Increment(PlayerStatistic.CreepsKilled, 1);
         }
 
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        // An object each time would be 24,000 bytes at least. When another thread's garbage is collected, up to 8,192 are counted that nobody took.
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 8192);
     }
 
     [Fact]
