@@ -20,6 +20,13 @@ public class SharedTableTests
     {
         using var game = new Engine { Content = pack };
         ServerManager.LoadConfiguration();
-        return [.. new object[] { GameStats.Configuration, RandomGenerator.BossModifiers, UnitFactory.ReadCreeps(), ServerManager.ReadDefinitions() }.Select(tables => ModelJson.Write(tables))];
+        var shop = AssetBundleManager.GetDownloadedAssetBundle("shop_definitions");
+        object[] tables =
+        [
+            GameStats.Configuration, RandomGenerator.BossModifiers, UnitFactory.ReadCreeps(), ServerManager.ReadDefinitions(),
+            .. ((string[])["Daily", "Shop", "EventShop", "TimedShop"]).Select(kind => shop.ReadList<ShopItemDefinition>($"{kind}ItemDefinitions")),
+            .. ((string[])["Trade", "Pvp", "Event", "Chest"]).Select(kind => shop.ReadList<ShopTradeItemDefinition>($"{kind}ItemDefinitions")),
+        ];
+        return [.. tables.Select(table => ModelJson.Write(table))];
     }
 }
