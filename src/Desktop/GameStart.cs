@@ -52,7 +52,12 @@ internal sealed class GameStart : IDisposable
                 engine.Step();
             }
 
-            Thread.Sleep(Math.Max(1, (int)((Engine.StepSeconds * 1000) - Stopwatch.GetElapsedTime(start).TotalMilliseconds)));
+            // A step comes early when the start can go on with it.
+            do
+            {
+                Thread.Sleep(1);
+            }
+            while (Stopwatch.GetElapsedTime(start).TotalSeconds < Engine.StepSeconds && !engine.Routines.AreAnswered);
         }
     }
 }

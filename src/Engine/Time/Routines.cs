@@ -29,6 +29,9 @@ public sealed class Routines(Engine engine)
 {
     private readonly List<Routine> running = [];
 
+    /// <summary>What a routine has waited for, work or another routine, has ended: the next step leads it on.</summary>
+    public bool AreAnswered => running.Exists(static routine => routine.Wait.On is Task { IsCompleted: true } or Routine { IsRunning: false });
+
     internal Routine Start(Component owner, string name, IEnumerator<Wait> steps)
     {
         Stop(owner, name);

@@ -139,12 +139,9 @@ public class LoadingScript : Single<LoadingScript>
         }
 
         UpdateProgress("Signing in...", 0.5f);
-        var isSignedIn = false;
-        SocialManager.Instance.Authenticate(() => isSignedIn = true, interactive: false);
-        while (!isSignedIn)
-        {
-            yield return Wait.Frame;
-        }
+        var signingIn = new TaskCompletionSource();
+        SocialManager.Instance.Authenticate(signingIn.SetResult, interactive: false);
+        yield return Wait.For(signingIn.Task);
 
         QABuildLabel.Object.Active = server.IsTestServer;
         QABuildLabel.Text = server.BaseUrl;
