@@ -77,6 +77,21 @@ public class EquipmentTests : ScreenFixture
         Assert.Equal(rule != "Remove All", FirstHero.EquippedItems.ContainsKey(EquipmentSlot.LeftHand));
     }
 
+    [Fact]
+    public void The_sum_of_what_a_hero_wears_closes_with_him()
+    {
+        var archer = Hire("Archer");
+        OpenEquipment();
+        var panel = HeroEquipmentItemPanelScript.Instance;
+        panel.Set(FirstHero);
+        Tap("More Info");
+        Assert.Equal($"{FirstHero.Name} wears nothing yet.", panel.MoreInfoLabel.Text.Trim('\u2060'));
+        panel.Set(FirstHero);
+        Assert.True(panel.MoreInfoPanel.Active);
+        panel.Set(archer);
+        Assert.False(panel.MoreInfoPanel.Active);
+    }
+
     private static OwnedItem Give(int itemId, int level = 1)
     {
         Items.AddItem(itemId, 1, level);
