@@ -51,9 +51,10 @@ public sealed class Hand(Engine game)
         var meant = found.FindAll(control => WhyNot(control) == null);
         if (meant.Count != 1)
         {
-            Assert.Fail(found.Count == 0 ? $"There is no button {caption}. There are: {string.Join(", ", game.Scene.FindAll<Control>().Where(control => WhyNot(control) == null).Select(control => NamesOf(control).Last()))}."
-                : meant.Count == 0 ? $"The button {caption} can't be pressed: {WhyNot(found[0])}.\n{Sight(game)}"
-                : $"{meant.Count} buttons are called {caption}. Say within which row or panel.");
+            var reason = found.Count == 0 ? $"There is no button {caption}. There are: {string.Join(", ", game.Scene.FindAll<Control>().Where(control => WhyNot(control) == null).Select(control => NamesOf(control).Last()))}."
+                : meant.Count == 0 ? $"The button {caption} can't be pressed: {WhyNot(found[0])}."
+                : $"{meant.Count} buttons are called {caption}. Say within which row or panel.";
+            Assert.Fail($"{reason}\n{Sight(game)}");
         }
 
         Tap(meant[0].Object);

@@ -27,6 +27,8 @@ public abstract class HostFixture : IDisposable
     {
         var game = new GameHost(ContentPack.Shipped, FolderOf(player), serverUrl) { IsAway = isAway };
         game.Engine.Wall = Clock;
+
+        // A player's own game draws anew at each start.
         Chance.Game.State = 1;
         game.Begin(invitation);
         Until(game, isReady);
