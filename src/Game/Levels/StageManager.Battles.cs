@@ -220,8 +220,8 @@ public partial class StageManager
         FullScreenLoadDialog.Instance.Show("Saving survival record...");
         ServerManager.Instance.ReportSurvival(worldId, wave);
 
-        // Well or badly: the player is told of that already.
-        yield return Wait.For(Task.WhenAny(ServerManager.Instance.Reporting));
+        // It is kept here already: a server that does not answer holds up nobody.
+        yield return Wait.For(Task.WhenAny(ServerManager.Instance.Reporting, Task.Delay(TimeSpan.FromSeconds(3))));
         FullScreenLoadDialog.Instance.Close();
         Engine.One<WorldZoneSelectScript>()?.ReloadZoneButtons();
     }
