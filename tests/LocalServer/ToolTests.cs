@@ -23,7 +23,7 @@ public class ToolTests : ServerFixture
         Assert.True(Engine.TimeScale > 0);
         PlayerInfo? made = null;
         Until(() => (made = Client.ExecuteRequest<List<PlayerInfo>>(HttpMethod.Get, $"playerinfo/aiplayers")!.Find(player => !player.PlayerId.StartsWith("AI"))) != null);
-        Until(() => Client.GetLootData(made!.PlayerId, localOnly: false, refresh: true) != null);
+        Until(() => Client.GetLootData(made!.PlayerId, localOnly: false, refresh: true) != null && Client.GetHeroData(made.PlayerId, localOnly: false) != null);
         Assert.InRange(made!.CaptainLevel, 32, 49);
         Assert.True(made.Power > 0);
         Assert.Equal((9, 5), (made.HeroFormations![FormationKey.CLASSIC_PVP_DEFENCE].HeroIdByPosition.Count, made.HeroFormations[FormationKey.ELO_5V5_PVP_DEFENCE].HeroIdByPosition.Count));
@@ -42,6 +42,23 @@ public class ToolTests : ServerFixture
 
         Assert.Contains(Engine.Log.Lines, line => line.Text.StartsWith("Completed "));
         Assert.Equal(name, Client.GetPlayerInfo(made.PlayerId, localOnly: false)!.Name);
+    }
+
+    /// <summary>Some of them seem to have played this minute, on other days others.</summary>
+    [Fact]
+    public void A_player_of_the_computer_can_always_be_changed()
+    {
+        while (Client.GetServerNow() - Rival().LastUpdated > TimeSpan.FromMinutes(1))
+        {
+            Time.Ahead += TimeSpan.FromDays(1);
+        }
+
+        var changed = Rival();
+        changed.Power = 12345;
+        Client.SavePlayerInfo(changed, localOnly: false, forceSyncFromServer: false);
+        Until(() => Rival().Power == 12345);
+
+        PlayerInfo Rival() => Client.GetPlayerInfo("AI1", localOnly: false)!;
     }
 
     [Fact]

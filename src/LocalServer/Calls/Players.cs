@@ -191,7 +191,7 @@ internal sealed class Players(Database database, ServerContent content, Mail mai
         }
 
         var known = Find(sent.PlayerId);
-        if (known?.LastUpdated > sent.LastUpdated && known.LastUpdated - clock.GetUtcNow().UtcDateTime < ClockError)
+        if (known is { IsHuman: true } && known.LastUpdated > sent.LastUpdated && known.LastUpdated - clock.GetUtcNow().UtcDateTime < ClockError)
         {
             return false;
         }
