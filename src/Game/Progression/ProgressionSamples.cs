@@ -27,7 +27,7 @@ internal abstract class GiftSample<T> : ScreenSample<T> where T : Single<T>
             PlayerId = ServerManager.GetPlayerId(),
             Items = [],
             StackableItems = [],
-            OfflineLootPerMinute = [.. new[] { ItemHelper.GOLD_ITEM_ID, ItemHelper.EXPERIENCE_ITEM_ID }.Select(id => ClientItemStack.ToModel(ItemHelper.CreateItemStack(id, 12_500_000, 1, 0)))],
+            OfflineLootPerMinute = [.. new[] { ItemHelper.GOLD_ITEM_ID, ItemHelper.EXPERIENCE_ITEM_ID }.Select(id => ClientItemStack.ToModel(ItemHelper.CreateItemStack(id, 499_990_000, 1, 0)))],
             LootVaultLevel = 10,
             LastOfflineLootCollect = now.AddHours(-3),
             LoginBonusRewardByDay = loot.LoginBonusRewardByDay.ToDictionary(day => day.Key, day => ClientItemStack.ToModel(day.Value)),
