@@ -27,7 +27,7 @@ internal static class Pages
     private static readonly (string Page, string[] Dialogs)[] Buttons =
     [
         ("HeroesButton", ["RosterTile", "SkillBox", "StatsButton", "HeroOpenPromotionButton", "FormationButton", "GalleryButton", "HeroClassButton", "HeroEquipButton"]),
-        ("WorkshopButton", ["WorkshopItemDisplayPrefab", "ExchangeTab"]),
+        ("WorkshopButton", ["WorkshopItemDisplayPrefab", "ExchangeTab", "ResearchTab"]),
         ("MapButton", ["AutoConquestButton"]),
         ("PvpButton", []),
         ("DungeonButton", ["RewardsButton"]),

@@ -46,6 +46,5 @@ public enum RecordOrder
     Workshop,
     Levels,
     Achievements,
-    Rest,
     Shop,
 }

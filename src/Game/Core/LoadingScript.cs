@@ -163,7 +163,7 @@ public class LoadingScript : Single<LoadingScript>
             yield break;
         }
 
-        while (Engine.Scene.FindAll<IKeepsRecords>(alsoInactive: true).Exists(manager => !manager.IsReady))
+        while (IKeepsRecords.All.Any(manager => !manager.IsReady))
         {
             yield return Wait.Frame;
         }

@@ -27,7 +27,7 @@ public class SaveTimer : Single<SaveTimer>, IManager
     private double saved;
 
     /// <summary>
-    /// Something worth keeping has changed. What the player has done himself is written with this step: whom he has drawn or what he has
+    /// Something worth keeping has changed. What the player has done himself is written within a second: whom he has drawn or what he has
     /// risked stays so, even if the game is killed. Does nothing in a game that saves nothing.
     /// </summary>
     public static void Ask()

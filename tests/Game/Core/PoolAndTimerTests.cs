@@ -39,7 +39,7 @@ public class PoolAndTimerTests : EngineFixture
     {
         public double? SavedAt { get; private set; }
 
-        public RecordOrder RecordOrder => RecordOrder.Rest;
+        public RecordOrder RecordOrder => RecordOrder.Shop;
 
         public void LoadRecords(LoadedGameData data)
         {
