@@ -164,9 +164,6 @@ public sealed class ClosedResultTests : HostFixture
             lost = fight.GetLost?.Invoke();
             paid = Price();
             Assert.Equal(kind == "5v5", price == paid);
-
-            // The last save may just have been written; the next one comes a second later.
-            Watch(game, seconds: 2);
             Copy(FolderOf("Maren"), FolderOf("killed"));
         }
 

@@ -91,7 +91,7 @@ public partial class StageManager
         BeginPaidFight(new() { DungeonId = dungeonId });
         Lead(DungeonLevelManager.Instance).StartStage(dungeon, rank, (won, _) =>
         {
-            PaidFight = null;
+            paidFight = null;
             if (won)
             {
                 var counts = GetDungeonProgress(dungeonId).CompletionCountByRank ??= [];
@@ -122,7 +122,7 @@ public partial class StageManager
         battle.SetDefender(defender, defenderFormation);
         battle.StartPvpBattle(mode, winner =>
         {
-            PaidFight = null;
+            paidFight = null;
             completion?.Invoke(winner);
         });
     }
@@ -130,8 +130,8 @@ public partial class StageManager
     /// <summary>If the last game has left a fight that was paid for, it counts as given up there, and brings what a defeat brings.</summary>
     public void CountLeftFight()
     {
-        var fight = PaidFight;
-        PaidFight = null;
+        var fight = paidFight;
+        paidFight = null;
         if (fight?.Opponent is { } opponent)
         {
             GameStats.IncrementStatistic(RankingService.GetGamesPlayedStatistic(fight.Mode), 1);
@@ -199,8 +199,8 @@ public partial class StageManager
     /// <summary>The price and what it was paid for are saved together.</summary>
     private void BeginPaidFight(PaidFight fight)
     {
-        PaidFight = fight;
-        SaveTimer.AskNow();
+        paidFight = fight;
+        ServerManager.Instance.SaveManagersState();
     }
 
     private void StartSurvival(WorldDefinition world, ZoneDefinition zone)

@@ -3,6 +3,9 @@ namespace Vellumbra.Levels;
 /// <summary>Which world, zone and battle the player is in, and what has been won there.</summary>
 public partial class StageManager : Single<StageManager>, IKeepsRecords
 {
+    /// <inheritdoc cref="StateLevelData.PaidFight"/>
+    private PaidFight? paidFight;
+
     /// <summary>Runs the present battle.</summary>
     public ILevelManager? CurrentLevelManager { get; private set; }
 
@@ -24,9 +27,6 @@ public partial class StageManager : Single<StageManager>, IKeepsRecords
 
     public int RemainingFreeDungeonsToday { get; set; }
 
-    /// <inheritdoc cref="StateLevelData.PaidFight"/>
-    public PaidFight? PaidFight { get; private set; }
-
     /// <summary>The record in which all this is kept.</summary>
     public StateLevelData? LevelState { get; private set; }
 
@@ -44,7 +44,7 @@ public partial class StageManager : Single<StageManager>, IKeepsRecords
         WorldProgress = state.WorldProgress ?? [];
         CurrentZoneProgress = state.CurrentZoneProgress;
         CurrentWorldDefinitionId = state.CurrentWorldDefinitionId;
-        PaidFight = state.PaidFight;
+        paidFight = state.PaidFight;
         DungeonProgressById = (state.DungeonProgress ?? []).ToDictionary(dungeon => dungeon.DungeonId);
         DungeonDefinitions = dungeons.ToDictionary(dungeon => dungeon.Id);
         Engine.One<UIUpdater>()?.SetGameMenuVisibility(false);
@@ -71,7 +71,7 @@ public partial class StageManager : Single<StageManager>, IKeepsRecords
         ResetDailyZoneProgress();
         LevelState.CurrentWorldDefinitionId = CurrentWorldDefinitionId;
         LevelState.CurrentZoneProgress = CurrentZoneProgress;
-        LevelState.PaidFight = PaidFight;
+        LevelState.PaidFight = paidFight;
         LevelState.WorldProgress = WorldProgress;
         LevelState.DungeonProgress = [.. DungeonProgressById.Values];
         LevelState.RemainingFreeDungeonsToday = RemainingFreeDungeonsToday;
