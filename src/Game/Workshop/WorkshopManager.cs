@@ -6,6 +6,12 @@ public partial class WorkshopManager : Single<WorkshopManager>, IKeepsRecords
     private readonly OrderedDictionary<int, BlueprintRecord> blueprintsById = [];
     private readonly OrderedDictionary<int, ClientBlueprintStack> stacks = [];
 
+    /// <summary>Of blueprints that the content doesn't have, as on a friend's server. They stay in the record, in case it has them again.</summary>
+    private List<BlueprintStack> unknownStacks = [];
+
+    /// <summary>The same of what was ordered.</summary>
+    private List<(int WorkshopId, ProductionItem Order)> unknownOrders = [];
+
     /// <summary>Raised inside the call that changed what the player holds.</summary>
     public event Action? BlueprintsChanged;
 
@@ -29,7 +35,7 @@ public partial class WorkshopManager : Single<WorkshopManager>, IKeepsRecords
 
     void IKeepsRecords.SaveRecords() => SaveState();
 
-    /// <summary>Blueprints that the content no longer has are dropped, and orders whose blueprint or item is gone.</summary>
+    /// <summary>Orders for items that are gone are dropped.</summary>
     public void SetState(StateWorkshopData state, IEnumerable<Blueprint> definitions)
     {
         WorkshopData = RecordGuard.Need(state);
@@ -39,6 +45,14 @@ public partial class WorkshopManager : Single<WorkshopManager>, IKeepsRecords
             blueprintsById.Add(blueprint.Id, blueprint);
         }
 
+        unknownStacks = state.BlueprintStacks.FindAll(record => !blueprintsById.ContainsKey(record.BlueprintId));
+        unknownOrders =
+        [
+            .. from workshop in state.Workshops
+               from order in (workshop.WorkQueue ?? []).OfType<BlueprintProductionItem>()
+               where !blueprintsById.ContainsKey(order.BlueprintId)
+               select (workshop.Id, order),
+        ];
         stacks.Clear();
         foreach (var record in state.BlueprintStacks.Where(record => blueprintsById.ContainsKey(record.BlueprintId)))
         {
@@ -71,7 +85,8 @@ public partial class WorkshopManager : Single<WorkshopManager>, IKeepsRecords
         }
 
         WorkshopData.Workshops = Workshops.ToModelRecord();
-        WorkshopData.BlueprintStacks = BlueprintStacks.ToModelRecord();
+        WorkshopData.Workshops.ForEach(workshop => workshop.WorkQueue.AddRange(from one in unknownOrders where one.WorkshopId == workshop.Id select one.Order));
+        WorkshopData.BlueprintStacks = [.. BlueprintStacks.ToModelRecord(), .. unknownStacks];
         ServerManager.Instance.SaveWorkshopData(WorkshopData, localOnly: true);
     }
 

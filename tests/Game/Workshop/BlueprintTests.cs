@@ -63,4 +63,25 @@ public class BlueprintTests : PlayerFixture
 
         void Count() => told++;
     }
+
+    /// <summary>A friend's server may have other tables; at home it is there again.</summary>
+    [Fact]
+    public void What_the_game_does_not_have_stays_in_the_record()
+    {
+        var known = Workshops.Blueprints[0].Id;
+        StateWorkshopData record = new()
+        {
+            PlayerId = "me",
+            BlueprintStacks = [new() { BlueprintId = 123, Count = 2 }, new() { BlueprintId = known, Count = 1 }],
+            Workshops = [new() { Id = 1, WorkQueue = [Order(123), Order(known)] }],
+        };
+        OfflineGame.LogIn(new() { PlayerInfo = Player, StateWorkshopData = record });
+        Assert.Equal((known, 1), (Workshops.BlueprintStacks.Single().BlueprintId, Workshops.Workshops[0].WorkQueue.Count));
+
+        Workshops.SaveState();
+        Assert.Equal([known, 123], record.BlueprintStacks.Select(stack => stack.BlueprintId));
+        Assert.Equal([known, 123], record.Workshops[0].WorkQueue.OfType<BlueprintProductionItem>().Select(order => order.BlueprintId));
+
+        BlueprintProductionItem Order(int blueprint) => new() { BlueprintId = blueprint, NumberToProduce = 1, LastItemStartTimeUTC = Clock.Now };
+    }
 }
