@@ -105,7 +105,8 @@ public partial class WorldTileMapScript
                 .WithAttackerFormation(FormationKey.PVE_1)
                 .WithStage(stage, tile.Level, RandomGenerator.GetTileSeed(tile.X, tile.Y), tile.ZoneMode)
                 .WithProceedButton(canEnter)
-                .WithProceedCondition(CheckWorldEntryRequirement);
+                .WithProceedCondition(CheckWorldEntryRequirement)
+                .TooFarLabel.Active &= !IsOwn(tile);
         }
     }
 

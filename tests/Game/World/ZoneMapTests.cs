@@ -121,14 +121,17 @@ public class ZoneMapTests : StageFixture
 
     private static (Coordinate, int) StandingAndWon() => (Map.CurrentTile!.Get<StageTileScript>()!.Coordinate, Stages.CurrentZoneProgress!.CompletedTiles.Count);
 
-    [Fact]
-    public void A_tile_that_lies_too_far_away_can_be_looked_at()
+    /// <summary>The heroes stand on the first tile.</summary>
+    [Theory]
+    [InlineData(0, 2, false)]
+    [InlineData(2, 4, true)]
+    public void A_tile_that_cannot_be_entered_can_be_looked_at(int row, int waves, bool isTooFar)
     {
         Enter(0);
-        Tap("HexTile", Map.Tiles[0, 2]);
+        Tap("HexTile", Map.Tiles[0, row]);
         Tap("View");
-        var waves = BattleSetupPanelScript.Instance.StageDefinitionDisplayScript.WavesGrid;
-        Assert.Equal((4, false), (waves.Count, BattleSetupPanelScript.Instance.ProceedButton.Object.Active));
+        var setup = BattleSetupPanelScript.Instance;
+        Assert.Equal((waves, false, isTooFar), (setup.StageDefinitionDisplayScript.WavesGrid.Count, setup.ProceedButton.Object.Active, setup.TooFarLabel.Active));
     }
 
     [Fact]
