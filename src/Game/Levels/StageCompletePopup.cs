@@ -86,6 +86,19 @@ public sealed partial class StageCompletePopup : Popup<StageCompletePopup>
         base.Close();
     }
 
+    protected override void Created() => Engine.Canvas.Pressed += LetLook;
+
+    protected override void Destroyed() => Engine.Canvas.Pressed -= LetLook;
+
+    /// <summary>Whoever presses anything else here wants to look closer, and no battle begins behind that.</summary>
+    private void LetLook(Control pressed)
+    {
+        if (pressed != NextZoneButton && pressed != DoneButton && pressed.Object.IsBelow(Object))
+        {
+            StopCountdown();
+        }
+    }
+
     /// <summary>Fills what all results have in common.</summary>
     private static StageCompletePopup Begin(bool won, string title, string description, Picture? icon)
     {

@@ -207,8 +207,10 @@ public class StageBattleTests : StageFixture
         Assert.True(HonourLevelUpDialogScript.Instance.IsOpen);
     }
 
-    [Fact]
-    public void Conquest_goes_on_by_itself_unless_the_player_objects()
+    [Theory]
+    [InlineData("Cancel (5)")]
+    [InlineData("NextStatButton")]
+    public void Conquest_goes_on_by_itself_unless_the_player_objects_or_looks_closer(string pressed)
     {
         Enter(0);
         Stages.CurrentZoneProgress!.ShouldAutoConquest = true;
@@ -220,7 +222,7 @@ public class StageBattleTests : StageFixture
         Assert.Equal(1, wins);
 
         Fight(Meadow, new(0, 1), win: true, _ => wins++);
-        Tap("Cancel (5)");
+        Tap(pressed);
         Game.Run(10);
         Assert.True(Result.IsOpen);
         Tap("Return to Map");

@@ -106,6 +106,19 @@ public sealed class BattleSetupPanelScript : Popup<BattleSetupPanelScript>
         onCancel?.Invoke();
     }
 
+    protected override void Created() => Engine.Canvas.Pressed += LetLook;
+
+    protected override void Destroyed() => Engine.Canvas.Pressed -= LetLook;
+
+    /// <summary>Whoever presses anything else here isn't ready, and no battle begins behind what he looks at.</summary>
+    private void LetLook(Control pressed)
+    {
+        if (countdown != null && pressed != ProceedButton && pressed.Object.IsBelow(Object))
+        {
+            StopCountdown();
+        }
+    }
+
     private void TryProceed()
     {
         var key = AttackerFormationScript.Key;

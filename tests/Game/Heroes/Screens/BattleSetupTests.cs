@@ -53,6 +53,11 @@ public class BattleSetupTests : StageFixture
         Tap("CloseButton", Panel.Object);
         Game.Run(6);
         Assert.Equal(2, begun);
+
+        Show().WithAutoProceed(5);
+        Tap(Panel.AttackerFormationScript.FormationSlots.First(slot => slot.Tile != null).Tile!.Object);
+        Game.Run(6);
+        Assert.Equal((2, true), (begun, HeroDetailsPopup.Instance.IsOpen));
     }
 
     private BattleSetupPanelScript Show()
