@@ -20,12 +20,12 @@ internal static class DefeatAdvice
     public static string? Find(DungeonDefinition dungeon, int rank) =>
         !dungeon.UsePowerOffsets && CanFightersGrow(all: rank > 1) ? Grow : rank > 1 ? $"Level {rank - 1} is easier." : null;
 
-    /// <summary>What lies there for the taking, or an easier battle. The way to it is free.</summary>
+    /// <summary>What lies there for the taking, or an easier battle: the one with the shortest way. That way is free.</summary>
     private static string? FindNearTile(FiniteStage lost)
     {
         var map = WorldTileMapScript.Instance;
-        var near = map.TilesList.FindAll(map.CanReachTile);
-        if (near.FindLast(tile => tile.Stage is not FiniteStage) is { } find)
+        var near = map.TilesList.FindAll(map.CanReachTile).OrderBy(tile => Vector2.Distance(tile.Object.Position, map.CurrentTile!.Position)).ToList();
+        if (near.Find(tile => tile.Stage is not FiniteStage) is { } find)
         {
             return $"The {find.Stage.Name} nearby can be had without a fight.";
         }

@@ -35,6 +35,21 @@ public class DefeatAdviceTests : StageFixture
         Assert.Matches($"eliminated.\n{advice.Replace("*", "[A-Z].*")}$", Result.Description.Text);
     }
 
+    [Fact]
+    public void Of_two_tiles_the_nearer_one_is_told()
+    {
+        Stages.RestoreMapView();
+        Stages.GetCurrentWorldProgress()!.CompletedZonesById[0] = [ZoneMode.Normal];
+        Enter(1);
+        var tiles = WorldTileMapScript.Instance.TilesList.OrderBy(tile => tile.Y).ToList();
+        StageTileScript[] left = [tiles.Find(tile => tile.Stage.Name == "Pasture" && tile.Y == 1)!, tiles.FindLast(tile => tile.Stage.Name == "Barley Field")!];
+        tiles.Where(tile => !left.Contains(tile) && Kind(tile) != "castle").Select(tile => tile.Coordinate).ToList().ForEach(Stages.UpdateCurrentZoneCoordinate);
+        WorldTileMapScript.Instance.GenerateMap(Worlds[0], Worlds[0].ZoneDefinitions[1], Stages.CurrentZoneProgress!);
+        var castle = WorldTileMapScript.Instance.TilesList.Find(tile => Kind(tile) == "castle")!;
+        Fight(castle.Stage.Id, castle.Coordinate, win: false);
+        Assert.EndsWith("The Barley Field nearby is easier, and pays well.", Result.Description.Text);
+    }
+
     [Theory]
     [InlineData(1, true, false, "\nYour gold can make them stronger.")]
     [InlineData(1, true, true, "")]
