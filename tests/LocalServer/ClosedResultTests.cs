@@ -115,6 +115,21 @@ public sealed class ClosedResultTests : HostFixture
         }
     }
 
+    /// <summary>However long it was away: a server that is back before the fight is over was missed by nobody.</summary>
+    [Fact]
+    public void A_fight_outlasts_a_restart_of_the_server()
+    {
+        using var server = StartServer();
+        using var nobody = new StubServer(_ => (0, ""));
+        using var game = StartVeteran(server.Url, "Maren");
+        Fights["tile"].Begin(game);
+        ServerManager.Instance.SetBaseUrl(nobody.Url);
+        var asking = Task.Run(ServerManager.Instance.SyncServerTime);
+        Until(game, () => asking.IsCompleted || nobody.Asked.Count(asked => asked == "GET time") > 6);
+        ServerManager.Instance.SetBaseUrl(server.Url);
+        Assert.True(asking.Result);
+    }
+
     /// <summary>Nobody tries his luck again, or takes a press back, by killing the game.</summary>
     [Fact]
     public void The_next_game_has_what_the_player_has_done_himself()

@@ -12,7 +12,7 @@ namespace Vellumbra.Server;
 /// </summary>
 public partial class ServerManager
 {
-    /// <summary>Tries of one request in all.</summary>
+    /// <summary>Tries of one request in all; more only during a fight.</summary>
     private const int Attempts = 6;
 
     /// <summary>How many of them may ask for a new token.</summary>
@@ -208,6 +208,9 @@ public partial class ServerManager
     private static string Encode(FormattableString resource) =>
         string.Format(resource.Format, [.. resource.GetArguments().Select(value => (object)Uri.EscapeDataString($"{value}"))]);
 
+    /// <summary>A fight needs no server, and by its end that may be back: meanwhile nothing is given up, unless the player waits for it.</summary>
+    private bool IsFighting => Engine.One<StageManager>() is { IsBattleSeen: true } && Engine.One<FullScreenLoadDialog>() is not { IsOpen: true };
+
     /// <summary>Asks until there is an answer or a refusal, or asking again is of no use.</summary>
     private ServerResponse Execute(HttpMethod method, FormattableString resource, string? body, TimeSpan timeout)
     {
@@ -230,7 +233,7 @@ public partial class ServerManager
             Engine.Post(() => Log.Warning(line));
 
             // A server that was restarted knows no token: that is its first sign of life, not one failure more.
-            if (isTokenOld ? refreshes++ == TokenRefreshes || resource.Format.StartsWith("auth/") || !TryRefreshAuthToken() : ++failures == Attempts)
+            if (isTokenOld ? refreshes++ == TokenRefreshes || resource.Format.StartsWith("auth/") || !TryRefreshAuthToken() : ++failures >= Attempts && !(response.StatusCode == 0 && IsFighting))
             {
                 return response;
             }
@@ -239,7 +242,7 @@ public partial class ServerManager
             {
                 // Who plays already can wait for half a minute while it is restarted; who wants to begin would rather know.
                 isRepeated = true;
-                Task.Delay(TimeSpan.FromMilliseconds((IsLoggedIn ? 500 : 125) << failures), Engine.Wall).Wait();
+                Task.Delay(TimeSpan.FromMilliseconds((IsLoggedIn ? 500 : 125) << Math.Min(failures, Attempts - 1)), Engine.Wall).Wait();
             }
         }
     }
