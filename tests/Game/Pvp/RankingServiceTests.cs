@@ -28,6 +28,15 @@ public class RankingServiceTests : PlayerFixture
         static List<ItemStack> Gems(double count) => [new(ItemHelper.GEMS_ITEM_ID, count)];
     }
 
+    [Fact]
+    public void The_players_own_last_fights_count_in_rankings()
+    {
+        GameStats.IncrementStatistic(PlayerStatistic.PvpGamesPlayed, 3);
+        GameStats.IncrementStatistic(PlayerStatistic.PvpGamesWon, 1);
+        Assert.Equal("1-2", RankingRows.DescribeFights(new() { PlayerId = Player.PlayerId }));
+        Assert.Equal("0-0", RankingRows.DescribeFights(new() { PlayerId = "other" }));
+    }
+
     /// <summary>Opponents by their share of the player's power, and who is offered: T, E and W for the three kinds, me for nobody.</summary>
     [Theory]
     [InlineData("T1.1 T1.2 T1.15 E1 E0.96 E1.05 W0.9 W0.85 W0.8", "TEW")]
