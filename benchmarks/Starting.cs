@@ -61,7 +61,6 @@ internal static partial class Starting
 
         // The benchmarks' own, which the folder that players get does without.
         start.Environment.Remove("DOTNET_EnableWriteXorExecute");
-        start.Environment.Remove("DOTNET_GCgen0size");
         using var process = Process.Start(start)!;
         process.StandardOutput.ReadToEnd();
         process.WaitForExit();

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime;
 using System.Runtime.InteropServices;
 using Microsoft.Xna.Framework;
 using Vellumbra.Desktop.Sound;
@@ -152,6 +153,10 @@ internal sealed class GameWindow : PlayWindow
             if (!isPlaying)
             {
                 Rehearsal.Begin(Rehearsal.Game);
+            }
+            else if (GCSettings.LatencyMode == GCLatencyMode.NoGCRegion)
+            {
+                GC.EndNoGCRegion();
             }
         }
     }

@@ -6,6 +6,9 @@ namespace Vellumbra.Desktop;
 
 internal static class Program
 {
+    /// <summary>Bytes; even the first start of a new game makes less until that is in sight.</summary>
+    private const long MemoryOfStart = 200 << 20;
+
     private const string LinuxPackages = """
 
         On Debian and Ubuntu install what it needs with
@@ -59,6 +62,8 @@ internal static class Program
     /// <summary>The server, the game and its window begin side by side. See <see cref="LoadingScript"/> for what the game then does.</summary>
     private static void Play(StartOptions options)
     {
+        // Nearly all that a start makes is kept, and a collection would take a tenth of it.
+        GC.TryStartNoGCRegion(MemoryOfStart);
         Rehearsal.Begin(Rehearsal.Drawing);
         using var folder = new DataFolder(options.DataFolder);
         using var server = new OwnServer(options);
