@@ -127,7 +127,8 @@ public sealed class ClosedResultTests : HostFixture
         var asking = Task.Run(ServerManager.Instance.SyncServerTime);
         Until(game, () => asking.IsCompleted || nobody.Asked.Count(asked => asked == "GET time") > 6);
         ServerManager.Instance.SetBaseUrl(server.Url);
-        Assert.True(asking.Result);
+        Until(game, () => asking.IsCompleted);
+        Assert.True(asking is { IsCompletedSuccessfully: true, Result: true });
     }
 
     /// <summary>Nobody tries his luck again, or takes a press back, by killing the game.</summary>
