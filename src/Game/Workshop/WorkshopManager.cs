@@ -49,8 +49,13 @@ public partial class WorkshopManager : Single<WorkshopManager>, IKeepsRecords
         unknownOrders =
         [
             .. from workshop in state.Workshops
-               from order in (workshop.WorkQueue ?? []).OfType<BlueprintProductionItem>()
-               where !blueprintsById.ContainsKey(order.BlueprintId)
+               from order in workshop.WorkQueue ?? []
+               where order switch
+               {
+                   BlueprintProductionItem made => !blueprintsById.ContainsKey(made.BlueprintId),
+                   ItemUpgradeProductionItem raised => ItemManager.Instance.IsUnknown(raised.UpgradableItemId),
+                   _ => false,
+               }
                select (workshop.Id, order),
         ];
         stacks.Clear();

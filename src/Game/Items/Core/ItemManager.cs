@@ -73,6 +73,9 @@ public partial class ItemManager : Single<ItemManager>, IKeepsRecords
         NotifyItemsChanged();
     }
 
+    /// <summary>The player has the item, but the content doesn't.</summary>
+    public bool IsUnknown(int itemId) => unknownItems.Exists(item => item.Id == itemId);
+
     /// <summary>Puts all items into the record that keeps them.</summary>
     public void Store(StateLootData record)
     {
