@@ -19,10 +19,11 @@ public class SaveTimer : Single<SaveTimer>, IManager
     /// <summary>Real seconds between two saves at most. No more than this is lost when the process is killed.</summary>
     private const double Longest = 30;
 
-    /// <summary>Real seconds between two saves at least, however fast the player presses.</summary>
+    /// <summary>Real seconds after the last save at least, however fast the player presses.</summary>
     private const double Shortest = 1;
 
     private double? asked;
+    private bool isOwnDoing;
     private bool isUrgent;
     private double saved;
 
@@ -35,20 +36,20 @@ public class SaveTimer : Single<SaveTimer>, IManager
         if (Engine.Current.One<SaveTimer>() is { } timer)
         {
             timer.asked = timer.Engine.RealTime;
-            timer.isUrgent |= timer.Engine.Input.IsActing;
+            timer.isOwnDoing |= timer.Engine.Input.IsActing;
         }
     }
 
-    /// <summary>The same for what the player is given without a press.</summary>
+    /// <summary>The player is shown what he has won: all is written as soon as this step has ended, so that it is his even if the game is killed.</summary>
     public static void AskNow() => Engine.Current.One<SaveTimer>()?.isUrgent = true;
 
     protected override void Frame()
     {
-        if ((isUrgent && Engine.RealTime - saved >= Shortest) || Engine.RealTime - asked >= Quiet || Engine.RealTime - saved >= Longest)
+        if (isUrgent || (isOwnDoing && Engine.RealTime - saved >= Shortest) || Engine.RealTime - asked >= Quiet || Engine.RealTime - saved >= Longest)
         {
             ServerManager.Instance.SaveManagersState();
             ServerManager.Instance.SyncSaveStateToServerIfDue();
-            (asked, saved, isUrgent) = (null, Engine.RealTime, false);
+            (asked, saved, isOwnDoing, isUrgent) = (null, Engine.RealTime, false, false);
         }
     }
 }
