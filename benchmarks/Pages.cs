@@ -54,6 +54,7 @@ internal static class Pages
             var engine = game.Engine;
             engine.IsShown = true;
             game.Begin();
+            game.ReadAhead();
             while (engine.One<LoadingScript>() != null)
             {
                 engine.Step();

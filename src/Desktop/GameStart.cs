@@ -10,14 +10,14 @@ namespace Vellumbra.Desktop;
 /// </summary>
 internal sealed class GameStart : IDisposable
 {
-    private readonly Engine engine;
+    private readonly GameHost game;
     private Task running;
     private volatile bool isOver;
 
     public GameStart(GameHost game, Uri? invitation)
     {
-        engine = game.Engine;
-        running = Scene = Task.Run(() => Begin(game, invitation));
+        this.game = game;
+        running = Scene = Task.Run(() => Begin(invitation));
     }
 
     /// <summary>Ends when there is something to show.</summary>
@@ -28,22 +28,30 @@ internal sealed class GameStart : IDisposable
     /// <summary>To be called when the game has a window, and with it a platform.</summary>
     public void GoOn() => running = Scene.ContinueWith(_ => Run(), TaskContinuationOptions.OnlyOnRanToCompletion);
 
+    /// <summary>To be called when the player sees the loading screen.</summary>
+    public void ReadAhead()
+    {
+        game.ReadAhead();
+        Rehearsal.Begin(Rehearsal.Game);
+    }
+
     public void Dispose()
     {
         isOver = true;
         Task.WaitAny(running);
     }
 
-    private void Begin(GameHost game, Uri? invitation)
+    private void Begin(Uri? invitation)
     {
         game.Begin(invitation);
 
         // Laying out the first texts takes long, and they are kept.
-        new Painter(engine).Paint(new DrawList());
+        new Painter(game.Engine).Paint(new DrawList());
     }
 
     private void Run()
     {
+        var engine = game.Engine;
         while (!isOver && !ManagersInitializer.IsGameReady)
         {
             var start = Stopwatch.GetTimestamp();

@@ -152,7 +152,7 @@ internal sealed class GameWindow : PlayWindow
             Log.Info($"The {now} was in sight after {(DateTime.Now - process.StartTime).TotalSeconds:0.00} s.");
             if (!isPlaying)
             {
-                Rehearsal.Begin(Rehearsal.Game);
+                start.ReadAhead();
             }
             else if (GCSettings.LatencyMode == GCLatencyMode.NoGCRegion)
             {

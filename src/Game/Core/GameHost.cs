@@ -26,7 +26,7 @@ public sealed class GameHost : IDisposable
     /// <summary>The server is somebody else's, and his tables hold.</summary>
     public bool IsAway { get; init; }
 
-    /// <summary>Shows the loading screen, and goes on from there. What is needed soon is read beside it.</summary>
+    /// <summary>Shows the loading screen, and goes on from there.</summary>
     /// <param name="invitation">The link with which somebody has invited the player.</param>
     public void Begin(Uri? invitation = null)
     {
@@ -37,11 +37,16 @@ public sealed class GameHost : IDisposable
         root.Add<AssetBundleManager>();
         root.Add<PrefabFactory>();
         root.Add<ManagersInitializer>();
-        Task.Run(Engine.Templates.Prepare);
-        Task.Run(ServerManager.ReadDefinitions);
         var start = Engine.Templates.Find("Start").Build();
         Engine.Templates.Find("OkayDialog").Build(start.Find("Messages"));
         LoadingScript.Instance.Begin(connecting, IsAway);
+    }
+
+    /// <summary>Reads what the start needs soon on other processors. It would hold up the loading screen, so that comes first.</summary>
+    public void ReadAhead()
+    {
+        Task.Run(Engine.Templates.Prepare);
+        Task.Run(ServerManager.ReadDefinitions);
     }
 
     /// <summary>Saves and ends the game.</summary>
