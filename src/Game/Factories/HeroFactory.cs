@@ -48,8 +48,7 @@ public partial class HeroFactory : Single<HeroFactory>, IKeepsRecords
         {
             if (jobsById.TryGetValue(stats.JobDefinitionId, out var job))
             {
-                Limit(stats);
-                jobs.Add(new(stats, job));
+                jobs.Add(new(stats, job, Limit(stats)));
             }
         }
 
@@ -137,16 +136,21 @@ public partial class HeroFactory : Single<HeroFactory>, IKeepsRecords
     }
 
     /// <summary>Records of opponents come from their own games: what no hero can reach is cut back.</summary>
-    private void Limit(JobStats stats)
+    /// <returns>The nodes with fewer levels than were learnt, and how many are missing.</returns>
+    private Dictionary<int, int> Limit(JobStats stats)
     {
         stats.JobLevel = Math.Clamp(stats.JobLevel, 1, JobBasedHeroViewModel.HighestJobLevel);
         stats.MasteryLevel = Math.Clamp(stats.MasteryLevel, 0, SkillTreeHelper.HighestMasteryLevel);
+        var missing = new Dictionary<int, int>();
         if (stats.SkillTreeNodeLevels is { Count: > 0 } levels && SkillTrees.TryGetValue(stats.JobDefinitionId, out var tree))
         {
             foreach (var (id, level) in levels.Where(node => tree.SkillNodes.TryGetValue(node.Key, out var known) && node.Value > known.NumberOfLevels).ToList())
             {
                 levels[id] = tree.SkillNodes[id].NumberOfLevels;
+                missing[id] = level - levels[id];
             }
         }
+
+        return missing;
     }
 }

@@ -5,9 +5,14 @@ public sealed class HeroJobViewModel
 {
     private const int Seeds = 1_000_000;
 
-    public HeroJobViewModel(JobStats stats, JobViewModel job)
+    private readonly Dictionary<int, int>? missing;
+
+    /// <param name="stats">The record.</param>
+    /// <param name="job">What is known of the job.</param>
+    /// <param name="missing">The skill nodes that have fewer levels here than the hero has learnt, and how many fewer.</param>
+    public HeroJobViewModel(JobStats stats, JobViewModel job, Dictionary<int, int>? missing = null)
     {
-        (Stats, Job) = (stats, job);
+        (Stats, Job, this.missing) = (stats, job, missing);
         stats.SkillTreeNodeLevels ??= [];
         stats.MasteryTreeNodeLevelsByMasteryLevel ??= new() { [0] = [] };
         if (stats.MasteryTreeSeed == 0)
@@ -19,6 +24,26 @@ public sealed class HeroJobViewModel
     }
 
     public JobStats Stats { get; }
+
+    /// <summary>The record as it is saved: what a friend's server doesn't teach so far is there again at home.</summary>
+    public JobStats SavedStats
+    {
+        get
+        {
+            if (missing is not { Count: > 0 })
+            {
+                return Stats;
+            }
+
+            var saved = DeepCloneHelper.DeepClone(Stats);
+            foreach (var (node, levels) in missing)
+            {
+                saved.SkillTreeNodeLevels![node] = SkillTreeNodeLevels.GetValueOrDefault(node) + levels;
+            }
+
+            return saved;
+        }
+    }
 
     public JobViewModel Job { get; }
 

@@ -335,7 +335,7 @@ public sealed partial class JobBasedHeroViewModel : ICombatant
     /// <summary>What the hero would take off if it took up the job.</summary>
     public IEnumerable<OwnedItem> GetUnusableEquipment(JobViewModel job) => EquippedItems.Where(worn => !CanWear(job, worn.Key, worn.Value)).Select(worn => worn.Value);
 
-    /// <summary>The hero as it is saved. Its jobs are the hero's own records.</summary>
+    /// <summary>The hero as it is saved.</summary>
     public JobBasedHeroModel GetModel()
     {
         var equipment = new Dictionary<EquipmentSlot, int>();
@@ -362,7 +362,7 @@ public sealed partial class JobBasedHeroViewModel : ICombatant
             HideBack = HideBack,
             Name = Name,
             TalentLevel = TalentLevel,
-            Jobs = [.. Jobs.Select(job => job.Stats), .. unknownJobs],
+            Jobs = [.. Jobs.Select(job => job.SavedStats), .. unknownJobs],
             Statistics = new(Statistics),
         };
     }
