@@ -19,7 +19,7 @@ public sealed partial class Input
     public bool ShowsKeys { get; private set; }
 
     /// <summary>None while a popup covers it: what is typed then is not meant for it.</summary>
-    internal Widget? FocusInReach => Focus is { } widget && engine.Canvas.Reachable().Contains(widget) ? widget : null;
+    private Widget? FocusInReach => Focus is { } widget && engine.Canvas.Reachable().Contains(widget) ? widget : null;
 
     public void KeyDown(Key key, bool shift = false, bool control = false) => events.Enqueue(() => Type(key, shift, control));
 

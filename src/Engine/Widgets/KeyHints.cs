@@ -13,7 +13,8 @@ internal static class KeyHints
 
     public static void Draw(Engine engine, DrawList list)
     {
-        if (engine.Input.FocusInReach is { } focus and not TextInput)
+        var seen = engine.Canvas.Reachable().TakeWhile(widget => !HidesAll(widget)).ToList();
+        if (engine.Input.Focus is { } focus and not TextInput && seen.Contains(focus))
         {
             if (engine.Content?.FindPicture(focus is Button { IsRound: true } ? "focus" : "focus-box") is { } ring)
             {
@@ -23,12 +24,16 @@ internal static class KeyHints
 
         if (engine.Content?.FindPicture("key") is { } cap)
         {
-            foreach (var control in engine.Canvas.Reachable().OfType<Control>().Where(control => control.CanUse && control.Key != Key.None).DistinctBy(control => control.Key))
+            foreach (var control in seen.OfType<Control>().Where(control => control.CanUse && control.Key != Key.None).DistinctBy(control => control.Key))
             {
                 DrawCap(list, cap, control);
             }
         }
     }
+
+    /// <summary>The black between two battles lets keys through, but their hints would hang in it.</summary>
+    private static bool HidesAll(Widget widget) =>
+        widget is Sprite { Picture.IsOpaque: true, Opacity: > 0.5f } sprite && sprite.Size.X >= Canvas.Width && sprite.Size.Y >= Canvas.Height;
 
     private static void DrawCap(DrawList list, Picture cap, Control control)
     {

@@ -126,13 +126,15 @@ public sealed class DialogTests : ScreenFixture
         Assert.False(IsRingShown());
         Press(Key.Enter);
         Assert.True(IsRingShown());
+    }
 
-        bool IsRingShown()
-        {
-            var (ring, list) = (Game.Content!.FindPicture("focus")!, new DrawList());
-            Game.Canvas.Draw(list);
-            return list.Commands.ToArray().Any(one => (one.Page, one.Source.X, one.Source.Y) == (ring.Page, ring.Source.X, ring.Source.Y));
-        }
+    [Fact]
+    public void No_hint_hangs_in_the_black_between_two_battles()
+    {
+        Press(Key.Tab);
+        Assert.True(IsRingShown());
+        ScreenTransitionScript.Instance.BlackSprite.Alpha = 1;
+        Assert.False(IsRingShown());
     }
 
     [Fact]
@@ -149,5 +151,13 @@ public sealed class DialogTests : ScreenFixture
         Game.Run(2.1);
         Assert.Empty(grid.Children);
         Assert.Equal(["gone"], log);
+    }
+
+    /// <summary>Whether there is one around what Enter presses.</summary>
+    private bool IsRingShown()
+    {
+        var (ring, list) = (Game.Content!.FindPicture("focus")!, new DrawList());
+        Game.Canvas.Draw(list);
+        return list.Commands.ToArray().Any(one => (one.Page, one.Source.X, one.Source.Y) == (ring.Page, ring.Source.X, ring.Source.Y));
     }
 }
