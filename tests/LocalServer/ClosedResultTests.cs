@@ -90,7 +90,7 @@ public sealed class ClosedResultTests : HostFixture
             if (!isHeard)
             {
                 // The player reads the result before he is told to start the game again.
-                Watch(game, seconds: 10);
+                Watch(seconds: 10);
                 Assert.Equal((true, false), (Result.IsOpen, OkayDialog.Instance.IsOpen));
                 Result.OnDoneClicked();
                 Until(game, () => OkayDialog.Instance.IsOpen);
@@ -265,14 +265,6 @@ public sealed class ClosedResultTests : HostFixture
         }
 
         return true;
-    }
-
-    private static void Watch(GameHost game, int seconds)
-    {
-        for (var i = 0; i < 60 * seconds; i++)
-        {
-            game.Engine.Step();
-        }
     }
 
     private static T Ask<T>(Func<T> question) => Task.Run(question).Result;

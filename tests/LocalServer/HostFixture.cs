@@ -40,6 +40,17 @@ public abstract class HostFixture : IDisposable
     /// <summary>Until it is so and the game no longer waits for the server.</summary>
     protected static void UntilAnswered(GameHost game, Func<bool> isSo) => Until(game, () => isSo() && !FullScreenLoadDialog.Instance.IsOpen);
 
+    /// <summary>The player looks on for so many seconds of his own.</summary>
+    protected static void Watch(int seconds)
+    {
+        for (var i = 0; i < 60 * seconds; i++)
+        {
+            Engine.Current.Step();
+        }
+
+        Assert.Empty(Engine.Current.Failures);
+    }
+
     /// <summary>Waits until the server has heard of all fights. The game stands still: nothing more is won, and no next fight begins.</summary>
     protected static void AwaitReports() => ServerManager.Instance.Reporting.Wait();
 

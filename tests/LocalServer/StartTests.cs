@@ -145,16 +145,6 @@ public sealed class StartTests : HostFixture
         return $"{server.PlayerInfo.Name} {string.Join(' ', money)} {ModelJson.Write(heroes.PlayerHeroes)} {ModelJson.Write(loot.Items)} {ModelJson.Write(loot.StackableItems)}";
     }
 
-    private static void Watch(int seconds)
-    {
-        for (var i = 0; i < 60 * seconds; i++)
-        {
-            Engine.Current.Step();
-        }
-
-        Assert.Empty(Engine.Current.Failures);
-    }
-
     /// <summary>A server's clock that can keep all its callers waiting.</summary>
     private sealed class SlowClock(TimeProvider clock) : TimeProvider, IDisposable
     {

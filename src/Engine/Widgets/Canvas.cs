@@ -117,7 +117,9 @@ public sealed class Canvas(Engine engine)
         }
     }
 
-    private static bool IsBackdrop(IDrawn drawn) => drawn is Sprite { Solid: true } sprite && sprite.Size.X >= Width && sprite.Size.Y >= Height;
+    private static bool IsBackdrop(IDrawn drawn) => drawn is Sprite { Solid: true } sprite && IsFilledBy(sprite);
+
+    internal static bool IsFilledBy(Sprite sprite) => sprite.Size.X >= Width && sprite.Size.Y >= Height;
 
     internal void Change() => isStale = true;
 

@@ -32,8 +32,7 @@ internal static class KeyHints
     }
 
     /// <summary>The black between two battles lets keys through, but their hints would hang in it.</summary>
-    private static bool HidesAll(Widget widget) =>
-        widget is Sprite { Picture.IsOpaque: true, Opacity: > 0.5f } sprite && sprite.Size.X >= Canvas.Width && sprite.Size.Y >= Canvas.Height;
+    private static bool HidesAll(Widget widget) => widget is Sprite { Picture.IsOpaque: true, Opacity: > 0.5f } sprite && Canvas.IsFilledBy(sprite);
 
     private static void DrawCap(DrawList list, Picture cap, Control control)
     {

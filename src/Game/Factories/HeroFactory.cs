@@ -141,14 +141,16 @@ public partial class HeroFactory : Single<HeroFactory>, IKeepsRecords
     {
         stats.JobLevel = Math.Clamp(stats.JobLevel, 1, JobBasedHeroViewModel.HighestJobLevel);
         stats.MasteryLevel = Math.Clamp(stats.MasteryLevel, 0, SkillTreeHelper.HighestMasteryLevel);
-        var missing = new Dictionary<int, int>();
-        if (stats.SkillTreeNodeLevels is { Count: > 0 } levels && SkillTrees.TryGetValue(stats.JobDefinitionId, out var tree))
+        if (stats.SkillTreeNodeLevels is not { Count: > 0 } levels || !SkillTrees.TryGetValue(stats.JobDefinitionId, out var tree))
         {
-            foreach (var (id, level) in levels.Where(node => tree.SkillNodes.TryGetValue(node.Key, out var known) && node.Value > known.NumberOfLevels).ToList())
-            {
-                levels[id] = tree.SkillNodes[id].NumberOfLevels;
-                missing[id] = level - levels[id];
-            }
+            return [];
+        }
+
+        var missing = levels.Where(node => tree.SkillNodes.TryGetValue(node.Key, out var known) && node.Value > known.NumberOfLevels)
+            .ToDictionary(node => node.Key, node => node.Value - tree.SkillNodes[node.Key].NumberOfLevels);
+        foreach (var (id, count) in missing)
+        {
+            levels[id] -= count;
         }
 
         return missing;

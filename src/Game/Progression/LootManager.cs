@@ -24,7 +24,7 @@ public partial class LootManager : Single<LootManager>, IKeepsRecords
     public int LootVaultLevel => State.LootVaultLevel;
 
     /// <summary>How long the vault gathers before it is full.</summary>
-    public TimeSpan VaultCapacity => GameStats.GetVaultCapacity(LootVaultLevel) + TimeSpan.FromHours(ResearchManager.GetBonus(ResearchType.GoldBagCapacity));
+    public TimeSpan VaultCapacity => GetVaultCapacity(ResearchManager.GetBonus(ResearchType.GoldBagCapacity));
 
     /// <summary>What the vault gathers once the player has researched it. Only whole ones can be taken out.</summary>
     public double GemsPerHour => ResearchManager.GetBonus(ResearchType.GemBagCapacity);
@@ -126,6 +126,9 @@ public partial class LootManager : Single<LootManager>, IKeepsRecords
 
     /// <summary>Per hour, with all bonuses.</summary>
     public double GetOfflineExpPerMinute() => BaseOfflineExpRate * (1 + PerkValue(VipPerk.OfflineExp));
+
+    /// <param name="researched">The hours that research adds.</param>
+    public TimeSpan GetVaultCapacity(double researched) => GameStats.GetVaultCapacity(LootVaultLevel) + TimeSpan.FromHours(researched);
 
     /// <summary>Until the vault is full.</summary>
     public TimeSpan GetOfflineLootTimeRemaining() => VaultCapacity - Gathered();

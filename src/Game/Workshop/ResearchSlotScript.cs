@@ -55,7 +55,7 @@ public sealed class ResearchSlotScript : Component
     {
         return research.ResearchType switch
         {
-            ResearchType.GoldBagCapacity => $"The vault gathers for {Change(hours => Hours(GameStats.GetVaultCapacity(LootManager.Instance.LootVaultLevel) + TimeSpan.FromHours(hours)))}",
+            ResearchType.GoldBagCapacity => $"The vault gathers for {Change(hours => Hours(LootManager.Instance.GetVaultCapacity(hours)))}",
             ResearchType.GemBagCapacity => $"The vault gathers {Change(gems => $"{gems}")} gems an hour",
             ResearchType.GoldDropAmount => $"Creeps drop {Change(share => $"{share:P0}")} more gold",
             _ => $"Hero levels cost {Change(share => $"{share:P0}")} less gold",
