@@ -47,7 +47,7 @@ internal static class Program
             {
                 UserException or ContentException or InvalidDataException or IOException or UnauthorizedAccessException => e.Message,
                 NoSuitableGraphicsDeviceException => $"{NoGraphics} {(e.InnerException is PlatformNotSupportedException cause ? cause : e).Message}",
-                _ => $"Vellumbra had to stop because of an error in the game.\n\n{e}",
+                _ => $"Vellumbra had to stop because of an error in the game. Please start it again.\n\n{e}",
             };
             Console.Error.WriteLine(message);
             if (VideoDriver is not ("offscreen" or "dummy"))

@@ -25,7 +25,7 @@ public sealed class ClosedResultTests : HostFixture
             {
                 var hand = OpenLeague(game, "Enter the league");
                 Until(game, () => PvPSummaryPanelScript.Instance.League != null);
-                hand.Tap("Find opponents");
+                hand.Tap("Find Opponents");
                 Until(game, () => OpponentSelectionPanelScript.Instance is { IsOpen: true, OpponentGrid.Count: > 0 });
                 hand.Tap("Fight", OpponentSelectionPanelScript.Instance.OpponentGrid.Object.Children[0]);
                 GoToBattle(game, hand);

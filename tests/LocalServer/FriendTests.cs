@@ -28,7 +28,7 @@ public sealed class FriendTests : HostFixture
         UntilAnswered(game, () => Friends.FriendsGrid.Count == 1);
         foreach (var (name, answer) in ((string, string)[])[("anna", "You cannot add yourself."), ("Nobody", "Player does not exist."), (names[0], "Player already in friends list."), (names[1], "")])
         {
-            hand.Tap("Add friend");
+            hand.Tap("Add Friend");
             InputDialogScript.Instance.InputBox.Value = name;
             hand.Tap("Accept");
             UntilAnswered(game, () => answer == "" ? Friends.FriendsGrid.Count == 2 : OkayDialog.Instance.IsOpen);

@@ -23,7 +23,7 @@ public sealed class GuildTests : HostFixture
         hand.Tap("Yes");
         UntilAnswered(game, () => Guilds.GuildTable.Count == 6);
 
-        hand.Tap("Found a guild");
+        hand.Tap("Create a guild");
         hand.Tap("Change name");
         InputDialogScript.Instance.InputBox.Value = "Bootmakers";
         hand.Tap("Accept");

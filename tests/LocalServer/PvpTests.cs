@@ -25,13 +25,13 @@ public sealed class PvpTests : HostFixture
 
         // Against the strongest: 400 for the victory, 40 for the defeat, and as much for the draw.
         // Whoever goes back and comes again meets the same opponents.
-        hand.Tap("Find opponents");
+        hand.Tap("Find Opponents");
         var opponents = OpponentSelectionPanelScript.Instance.OpponentGrid;
         Until(game, () => opponents.Count > 0);
         var names = Names();
         hand.Tap("HeadBackButton");
         Until(game, () => Daily.League != null);
-        hand.Tap("Find opponents");
+        hand.Tap("Find Opponents");
         Until(game, () => opponents.Count > 0);
         Assert.Equal(names, Names());
         foreach (var winner in (WinningPlayer[])[WinningPlayer.Attacker, WinningPlayer.Defender, WinningPlayer.Draw])
@@ -117,7 +117,7 @@ public sealed class PvpTests : HostFixture
         void Choose()
         {
             Until(game, () => Daily.League != null);
-            hand.Tap("Find opponents");
+            hand.Tap("Find Opponents");
             Until(game, () => OpponentSelectionPanelScript.Instance is { IsOpen: true, OpponentGrid.Count: > 0 });
             hand.Tap("Fight", OpponentSelectionPanelScript.Instance.OpponentGrid.Object.Children[0]);
             Until(game, () => BattleSetupPanelScript.Instance.IsOpen && !FullScreenLoadDialog.Instance.IsOpen);

@@ -120,7 +120,7 @@ public partial class AchievementManager
             Id = firstId + place,
             AchievementType = AchievementType.Campaign,
             PriorAchievementId = place == 0 ? null : firstId + place - 1,
-            Description = $"Get a {job.Name} to rank {rank}",
+            Description = $"Get {("AEIOU".Contains(job.Name[0]) ? "an" : "a")} {job.Name} to rank {rank}",
             Rewards = [Stack((ItemHelper.GOLD_ITEM_ID, gold)), Stack((ItemHelper.CERTIFICATE_ITEM_ID, 5)), extra],
             JobId = job.Id,
             JobLevel = rank,

@@ -209,7 +209,7 @@ public sealed class ShopPopup : Popup<ShopPopup>
         NoItemsLabel.Active = tab == ShopTab.Daily && !hasOffers;
         Merchant.Active = Table.Extent.Size.Y <= RoomBesideMerchant;
         SpeechLabel.Text = !hasOffers && tab != ShopTab.Daily ? "Nothing of that kind today. Do look in again!"
-            : GiftGrid.Count + PackGrid.Count > 0 ? "Lend me your ear for five seconds, and one of these is yours!"
+            : GiftGrid.Count + PackGrid.Count > 0 ? "Listen to me for five seconds, and one of these is yours!"
             : "Always a pleasure to see you!";
     }
 

@@ -43,7 +43,7 @@ public sealed class CreateGuildPopupScript : Popup<CreateGuildPopupScript>
                 TransientNotifcationPopup.Instance.Show($"The guild {Markup.Literal(guild.GuildName)} has been created!");
             },
             "Loading...",
-            failed: () => OkayDialog.Instance.Show("A guild can't be called so, or there is one already. Choose another name of 3 to 24 letters."));
+            failed: () => OkayDialog.Instance.Show("This name can't be used, or another guild has it. Choose another one with 3 to 24 letters or digits."));
     }
 
     private static int Wrap(int index) => (index + Flags.Count) % Flags.Count;

@@ -27,7 +27,7 @@ public sealed class GuildInfoDisplayScript : Component
         GuildFlag.Picture = PrefabFactory.Instance.GetGuildFlag(guild.GuildFlagSpriteName);
         NameLabel.Text = Markup.Literal(guild.GuildName);
         DescriptionLabel.Text = Markup.Literal(guild.GuildDescription ?? "");
-        PowerNeededLabel?.Text = guild.GuildSettings?.MinimumPower is > 0 and var least ? $"Takes players from {UiUtils.AbbreviateNumber(least)} power on" : "";
+        PowerNeededLabel?.Text = guild.GuildSettings?.MinimumPower is > 0 and var least ? $"Asks for a power of {UiUtils.AbbreviateNumber(least)}" : "";
         MemberCountLabel.Text = $"{guild.RankByMemberPlayerId?.Count ?? 0}/{GuildInformation.MostMembers}";
         return this;
     }

@@ -150,7 +150,7 @@ public sealed class PlayerDetailsPopupScript : Popup<PlayerDetailsPopupScript>
     private void ShowFailure()
     {
         LoadingPanel.Active = false;
-        HonourLabel.Text = "Nobody opens the door. Please try again later.";
+        HonourLabel.Text = "This player can't be shown now. Please try again later.";
     }
 
     private void RefreshUI()

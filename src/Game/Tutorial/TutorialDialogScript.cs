@@ -68,7 +68,7 @@ public sealed class TutorialDialogScript : Popup<TutorialDialogScript>
     }
 
     public void SkipTutorials() => YesNoDialog.Instance.Show(
-        "Are you sure you wish to skip tutorials? (The tutorials give you rewards)\n\nTutorials can be re-enabled later from the settings screen at the top right.",
+        "Are you sure you wish to skip tutorials? (The tutorials give you rewards)\n\nTutorials can be re-enabled later from the settings screen: press More on the right.",
         ConfirmSkipTutorials);
 
     /// <summary>Nobody misses a battle because he reads.</summary>

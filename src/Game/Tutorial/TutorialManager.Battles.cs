@@ -54,12 +54,12 @@ public partial class TutorialManager
         ShopManager.Instance.PutInFront(SackOfPotions);
         yield return Say("Welcome to Ye Olde Shoppe, or something like that.");
         yield return Say("There are a few useful things we can do here.");
-        yield return Say("The Gem Shoppe allows you to buy equipment chests and various parts for upgrading items and heroes.");
-        yield return Say("I'll give you some Gems to get your started. Click the Gem button and see if you can find something useful! I recommend a Sack of Potions.");
-        yield return Say("Once purchased and opened via the Loot tab, potions can give your heroes a temporary boost to thier stats.");
+        yield return Say("The Shoppe allows you to buy equipment chests and various parts for upgrading items and heroes.");
+        yield return Say("I'll give you some Gems to get you started. Look through the Items tab and see if you can find something useful! I recommend a Sack of Potions.");
+        yield return Say("Once purchased and opened in your Bag, potions can give your heroes a temporary boost to their stats.");
         MarkTutorialCompleted(Shop);
         yield return GiveGems(GiftedGems);
-        yield return Say(Speaker.ShowInLove, "Another useful thing to know in the shoppe, is the Daily rewards. This allows you to view a short Ad to receive a small token of appreciation.\n\nEvery ad view and purchase helps ensure the future of the game!");
+        yield return Say(Speaker.ShowInLove, "Another useful thing to know in the shoppe, is the Daily rewards. This allows you to view a short Ad to receive a small token of appreciation.");
         yield return Say("Good luck and happy shopping!");
     }
 }

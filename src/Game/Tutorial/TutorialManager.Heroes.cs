@@ -76,7 +76,7 @@ public partial class TutorialManager
         yield return Say("Now that you know the basics, let's talk about your hero's class skills and mastery.");
         yield return Tap("HeroClassButton");
         yield return Say("Each hero has a mastery tree that allows you to unlock nodes in order to increase certain stats and make your hero truly unique.");
-        yield return Say("Mastery trees are unique to each hero, but share similiar traits for each class (e.g. a Guardian may have more armor nodes, where as a Pyro may have more damage nodes).");
+        yield return Say("Mastery trees are unique to each hero, but share similiar traits for each class (e.g. a Guard may have more armor nodes, whereas a Mage may have more damage nodes).");
         yield return Say("Heroes will also be able to equip powerful Mastery Orbs as they reach certain Mastery Levels. These orbs can further alter stats and skills in special ways.");
         yield return Tap("HeroClassSkillsButton");
         yield return Say("Heroes can equip skills that are cast automatically during battle. These skills are based on job and can be unlocked and upgraded via the skill tree.");

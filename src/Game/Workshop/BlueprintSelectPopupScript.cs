@@ -117,7 +117,7 @@ public sealed class BlueprintSelectPopupScript : Popup<BlueprintSelectPopupScrip
             : WorkshopManager.Instance.BlueprintStacks;
         var shown = CraftingHelper.OrderByRarity(all.Where(stack => ItemFilterButton.ItemFilters.Matches(CraftingHelper.GetBlueprint(stack)))).ToList();
         CountLabel.Text = isCombining ? Count(shown.Count, "recipe") : $"{Count(shown.Count, "kind")}, {Count(shown.Sum(stack => stack.Count), "blueprint")}";
-        EmptyLabel.Text = shown.Count > 0 ? "" : all.Count > 0 ? "Your filter leaves none." : "No blueprints yet. Win battles for fragments, and ask in the shop.";
+        EmptyLabel.Text = shown.Count > 0 ? "" : all.Count > 0 ? "Nothing fits your filter." : "No blueprints yet. Win fragments in battle, and buy blueprints with them in the shop.";
         ChoiceList.Set(chosen != null, shown.Count);
         BlueprintSelectGrid.Fill(shown, BlueprintBoxPrefab, (ItemDisplayBoxScript box, ClientBlueprintStack stack) =>
         {

@@ -19,7 +19,7 @@ public sealed class WorkshopPanelScript : Screen<WorkshopPanelScript>
     public void RefreshWorkshops()
     {
         var workshops = WorkshopManager.Instance.Workshops;
-        BusyLabel.Text = $"Work goes on while you are away. {workshops.Count(one => one.WorkQueue.Count > 0)} of {workshops.Count} workshops are busy.";
+        BusyLabel.Text = $"Work goes on while you are away. Busy workshops: {workshops.Count(one => one.WorkQueue.Count > 0)} of {workshops.Count}.";
         WorkshopsPanelGrid.Fill(workshops, WorkshopItemDisplayPrefab, (WorkshopDisplayScript card, WorkshopRecord workshop) => card.Setup(workshop));
         Smithy.Active = workshops.Count == 1;
         NewWorkshop.Object.Active = workshops.Count < GetMaxWorkshopCount();

@@ -68,7 +68,7 @@ public sealed class SurvivalZoneInfoDisplayScript : Screen<SurvivalZoneInfoDispl
         {
             var isSoldToday = ShopManager.Instance.TradeShopItems.Any(offer => offer.GetItems[0].Item.ItemId == ItemHelper.SURVIVAL_SUPPLIES_ITEM_ID);
             OkayDialog.Instance.Show(
-                $"Not enough supplies. Complete daily zones or open loot chests to obtain supplies.{(isSoldToday ? "\n\nToday the Store sells them, too." : "")}");
+                $"Not enough supplies. Complete daily zones or open loot chests to obtain supplies.{(isSoldToday ? "\n\nToday the shop sells them, too." : "")}");
             return;
         }
 

@@ -53,7 +53,7 @@ internal sealed class Rankings(Database database, Players players, Mail mail, Se
             var place = Places.Of(player, Players(id));
             if (Places.Loot(Loot(kind), place) is { Count: > 0 } reward)
             {
-                mail.Send(player, name, $"The ranking has ended. You took place {place}.", reward);
+                mail.Send(player, name, $"The ranking has ended. Your rank: {place}.", reward);
             }
 
             database.Run("insert into prizes (ranking, player) values ($1, $2)", id, player);

@@ -16,9 +16,9 @@ public sealed class VaultTests : ScreenFixture
 
         Clock.Now += TimeSpan.FromHours(5);
         Tap("Vault");
-        Tap("Collect double");
+        Tap("Collect Double");
         Tap("No");
-        Tap("Collect double");
+        Tap("Collect Double");
         Tap("Yes");
         Game.Run(5.1);
         Assert.Equal((25, false), (Math.Round(Gold, 1), OfflineLootPopupScript.Instance.IsOpen));

@@ -75,7 +75,7 @@ public sealed class JobsPopupScript : Popup<JobsPopupScript>
         if (ItemManager.Instance.HasItemStack(ItemHelper.JOB_CHANGE_TOKEN_ITEM_ID, GetTokenCost(hero!, job)))
         {
             var unusable = hero!.GetUnusableEquipment(job).Select(item => ItemHelper.GetItemBase(item)!.Name).ToList();
-            var loss = unusable.Count > 0 ? $"\n\nA {job.Name} can't use {string.Join(", ", unusable)}: back into the bag." : "";
+            var loss = unusable.Count > 0 ? $"\n\nWhat the new job can't use goes back into the bag: {string.Join(", ", unusable)}." : "";
             YesNoDialog.Instance.Show($"Change {hero.Name}'s job from {hero.ActiveJob.Job.Name} to {job.Name}?{loss}", () => ConfirmJobChange(job));
         }
         else

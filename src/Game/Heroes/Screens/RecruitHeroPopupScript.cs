@@ -157,7 +157,7 @@ public sealed class RecruitHeroPopupScript : Popup<RecruitHeroPopupScript>
         var (flyer, price) = premium ? (ItemHelper.PREMIUM_REFRESH_ITEM_ID, 1) : (ItemHelper.RECRUIT_REFRESH_ITEM_ID, FlyersPerRecruit);
         if (!ItemManager.Instance.TrySpend(flyer, price))
         {
-            UiUtils.OfferShop("Tokens");
+            UiUtils.OfferShop(premium ? "Golden Flyers" : "Recruit Flyers");
             return;
         }
 

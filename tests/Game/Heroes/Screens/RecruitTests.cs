@@ -12,7 +12,7 @@ public class RecruitTests : ScreenFixture
         Tap("Recruit");
         Give(ItemHelper.RECRUIT_REFRESH_ITEM_ID, 9);
         Tap("Send", Popup.RefreshItemBox.Object);
-        Assert.StartsWith("Insufficient Tokens.", YesNoDialog.Instance.QuestionText.Text);
+        Assert.StartsWith("Insufficient Recruit Flyers.", YesNoDialog.Instance.QuestionText.Text);
         Tap("Close");
         Give(ItemHelper.RECRUIT_REFRESH_ITEM_ID, 1);
         Tap("Send", Popup.RefreshItemBox.Object);
