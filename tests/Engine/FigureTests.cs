@@ -80,7 +80,7 @@ public sealed class FigureTests : EngineFixture
         Assert.Equal("Idle", hero.StanceClip);
         hero.WeaponType = "Bow";
         Assert.Equal("IdleBow", hero.StanceClip);
-        hero.Stance = "Run";
-        Assert.Equal("Run", hero.StanceClip);
+        hero.Stance = "Dead";
+        Assert.Equal("Dead", hero.StanceClip);
     }
 }

@@ -56,7 +56,7 @@ internal sealed class MovesSample : ISample
             var look = (jobs.FirstOrDefault(job => job.DefaultEquipment.WeaponType == weapon) ?? jobs[0]).DefaultEquipment;
             var hero = CharacterAppearanceBuilder.BuildUI(RandomGenerator.GetRandomBodyParts(), look, 1);
             hero.SetParent(home, keepPlace: false);
-            (hero.LocalPosition, hero.LocalScale) = (new Vector2((i % 3 * 340) - 340, 1500 - (i / 3 * 440)), new Vector2(80));
+            (hero.LocalPosition, hero.LocalScale) = (new Vector2((i % 3 * 330) - 290, 1550 - (i / 3 * 360)), new Vector2(66));
             hero.Active = true;
             hero.GetBelow<Figure>(true)!.Stance = clip;
         }

@@ -68,6 +68,9 @@ public static class UnitBodyBuilder
     /// <summary>The same, one step in front of the widget.</summary>
     public static SceneObject BuildForWidget(UnitViewModel unit, Widget widget) => BuildUI(unit, widget.Depth + 1);
 
+    /// <summary>Such a creep could be taken for one of the player's heroes. Skeletons have no skin.</summary>
+    internal static bool IsHuman(UnitViewModel unit) => IsHumanoid(unit) && unit.BodyParts?.SkinColor != null;
+
     internal static bool IsHumanoid(UnitViewModel unit) => unit.BodyTemplate?.Name == HumanoidTemplate;
 
     private static Template FigureOf(UnitViewModel unit) => unit.BodyTemplate ?? throw Missing(unit, unit.Model.PrefabName);

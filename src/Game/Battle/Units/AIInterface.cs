@@ -56,6 +56,9 @@ public sealed partial class AIInterface : Component
 
     public bool IsHero => hero != null;
 
+    /// <summary>How high the top of its head is, for a unit of scale 1.</summary>
+    public float Top => Object.GetBelow<Figure>(true) is { } figure ? figure.Height * Math.Abs(Body?.LocalScale.Y ?? 1) : 0;
+
     /// <summary>Does the unit carry a clone's mark?</summary>
     public bool IsClone() => Get<CloneEffect>() != null;
 
@@ -127,8 +130,7 @@ public sealed partial class AIInterface : Component
         }
 
         // Above the head, or above the collider of a thing without one.
-        var top = Object.GetBelow<Figure>(true) is { } figure ? figure.Height * Math.Abs(Body?.LocalScale.Y ?? 1) : 0;
-        shown.Object.LocalPosition = new Vector2(0, Math.Max(top + 0.4f, (Get<Collider>()?.Radius ?? 0) + 1));
+        shown.Object.LocalPosition = new Vector2(0, Math.Max(Top + 0.4f, (Get<Collider>()?.Radius ?? 0) + 1));
         shown.Setup();
         shown.SetHealthBarColours(Side, !IsHero && !IsBoss && !ShowsSide, ShowsSide);
         if (Combatant != null && (IsBoss || (IsHero && CanBeCloned)))

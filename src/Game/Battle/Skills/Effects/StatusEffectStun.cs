@@ -7,6 +7,9 @@ public sealed class StatusEffectStun : StatusEffect
     /// <summary>How far above the unit's place the mark stands, for a unit of scale 1.</summary>
     public const float Height = 3;
 
+    /// <summary>They circle about the head, however low the creature is.</summary>
+    public SceneObject Stars { get; set; }
+
     public BaseUnitController Controller { get; private set; }
 
     /// <summary>Seconds.</summary>
@@ -16,6 +19,7 @@ public sealed class StatusEffectStun : StatusEffect
     {
         Begin(owner, null);
         Controller = controller;
+        Stars.LocalPosition = new Vector2(0, owner.Top - Height);
         controller.AddStun();
         ResetDuration(duration);
         Register();
