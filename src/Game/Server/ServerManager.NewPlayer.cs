@@ -62,7 +62,7 @@ public partial class ServerManager
         {
             TutorialDialogScript.Instance.ShowHappy(
                 Referrer == null
-                    ? "Mic check, testing testing 1...2...3.\n\n Oh hi! You must be the new commander!\n\nFirst things first - what shall we call you?"
+                    ? "Mic check, testing testing 1...2...3.\n\nOh hi! You must be the new commander!\n\nFirst things first - what shall we call you?"
                     : $"Hi! It's me, {Markup.Literal(Referrer.Name)}! I'm so excited you accepted my invitation! I've come to help you get started and teach you the ropes!\n\nFirst things first - what should the world know you as?",
                 ShowNameDialog).HideSkipButton();
         }

@@ -29,6 +29,9 @@ public sealed class ItemDisplayBoxScript : Component, IHasTooltip
 
     public Sprite IconSprite2D { get; set; }
 
+    /// <summary>Takes the icon's place where a name stands beneath it.</summary>
+    public Sprite NamedIconSprite { get; set; }
+
     public Sprite IconBackgroundSprite { get; set; }
 
     public SceneObject BlueprintPlate { get; set; }
@@ -239,6 +242,8 @@ public sealed class ItemDisplayBoxScript : Component, IHasTooltip
         else if (definition is MasteryOrbBase orb && Get<Widget>()!.Size.X >= LeastNamedSize)
         {
             ItemNameLabel.Text = GetOrbShortName(orb);
+            (NamedIconSprite.Picture, IconSprite2D.Picture) = (IconSprite2D.Picture, null);
+            NamedIconSprite.Object.Active = true;
         }
 
         return definition;
@@ -261,7 +266,7 @@ public sealed class ItemDisplayBoxScript : Component, IHasTooltip
         StackCountLabel.Text = UpgradeLevelLabel.Text = ItemNameLabel.Text = "";
         foreach (var part in (ReadOnlySpan<SceneObject>)
         [
-            IconBackgroundSprite.Object, BlueprintPlate, WhenEmpty, StackCountBackground.Object, TwoHandIndicatorLabel, AffinityIcon.Object, TransmogIndicator, EquippedIndicator,
+            IconBackgroundSprite.Object, NamedIconSprite.Object, BlueprintPlate, WhenEmpty, StackCountBackground.Object, TwoHandIndicatorLabel, AffinityIcon.Object, TransmogIndicator, EquippedIndicator,
             LockedIndicator, CurrencyDisplay.Object,
         ])
         {
