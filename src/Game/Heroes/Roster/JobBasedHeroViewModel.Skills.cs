@@ -18,7 +18,6 @@ public sealed partial class JobBasedHeroViewModel
         }
 
         ApplyAutoAttackMasteryOrbChanges(MainAttack);
-        TriggeredSkills = [];
         Skills = [];
         SkillChances = [];
         if (IsClone)
