@@ -8,6 +8,9 @@ public sealed class SkillTreeCheck : TableCheck
     /// <summary>From the seventh level on, a mastery node would cost less than nothing.</summary>
     private const int MasteryLevels = 6;
 
+    private const int TierNodes = 3;
+    private const int TierLevels = 10;
+
     protected override IEnumerable<Problem> Run(Tables tables, ContentPack pack) =>
         tables.SkillTrees.Count + tables.MasteryTrees.Count == 0 ? [] :
         [
@@ -54,6 +57,7 @@ public sealed class SkillTreeCheck : TableCheck
                 : increments < node.NumberOfLevels ? "it has fewer increments than levels"
                 : node is ActiveSkillUpdateNode { ActiveSkillNodeId: var improved } && increments < tree.SkillNodes![improved].NumberOfLevels ? "it has fewer increments than the skill it improves has levels"
                 : node.MutuallyExclusiveNodeIds?.Any(other => tree.SkillNodes![other].MutuallyExclusiveNodeIds?.Contains(id) != true) == true ? "a node that it excludes does not exclude it"
+                : node is ActiveSkillTreeNode && node.MutuallyExclusiveNodeIds?.All(IsSkill) == false ? "a skill excludes only skills"
                 : null;
             if (fault is not null)
             {
@@ -80,6 +84,12 @@ public sealed class SkillTreeCheck : TableCheck
         foreach (var node in Nodes(tree).Where(node => node is not StatSkillTreeNode || node.NumberOfLevels > MasteryLevels))
         {
             yield return $"node {node.Id}: a mastery raises a stat, in at most {MasteryLevels} levels";
+        }
+
+        List<int> levels = [.. Nodes(tree).OfType<StatSkillTreeNode>().GroupBy(node => node.StatType).Select(stat => stat.Min(node => node.NumberOfLevels))];
+        if (levels.Count < TierNodes || levels.Sum() <= TierLevels)
+        {
+            yield return $"a tier draws {TierNodes} different stats, and more until they have more than {TierLevels} levels";
         }
     }
 }

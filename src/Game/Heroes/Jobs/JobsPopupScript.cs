@@ -21,6 +21,10 @@ public sealed class JobsPopupScript : Popup<JobsPopupScript>
 
     public ItemNeedScript TokenItemDisplay { get; set; }
 
+    public ScrollView JobsScrollView { get; set; }
+
+    public Table Tiers { get; set; }
+
     public TreeLines LineContainer { get; set; }
 
     public Grid T1JobsGrid { get; set; }
@@ -45,7 +49,9 @@ public sealed class JobsPopupScript : Popup<JobsPopupScript>
     {
         this.hero = hero;
         Rebuild();
-        return Open();
+        Open();
+        JobsScrollView.CentreOn(Tiers.Object.GetAllBelow<JobIconScript>().First(tile => tile.Job == hero.ActiveJob.Job).Object);
+        return this;
     }
 
     protected override void Rebuild()
@@ -65,6 +71,7 @@ public sealed class JobsPopupScript : Popup<JobsPopupScript>
             });
         }
 
+        Tiers.Reposition();
         LineContainer.Join(tiles, id => HeroFactory.Instance.GetJob(id).JobUnlockRequirements?.Keys, id => hero.GetJobLevel(id) > 0);
     }
 

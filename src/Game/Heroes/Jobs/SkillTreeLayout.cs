@@ -14,30 +14,47 @@ public static class SkillTreeLayout
 
     /// <summary>
     /// Each skill stands above all that builds on it, as near to the middle as the others leave room: one sees where a way leads,
-    /// and no two ways cross.
+    /// and no two ways cross. A tree that is too wide for that moves closer together.
     /// </summary>
     public static Dictionary<int, float> InStrands(SkillTree tree)
     {
-        var columns = new Dictionary<int, float>();
+        for (var columns = Columns; ; columns++)
+        {
+            if (InStrands(tree, columns) is { } places)
+            {
+                return places.ToDictionary(node => node.Key, node => node.Value * Columns / columns);
+            }
+        }
+    }
+
+    /// <summary>Nothing if the tree has no room in so many columns.</summary>
+    private static Dictionary<int, float>? InStrands(SkillTree tree, int columns)
+    {
+        var places = new Dictionary<int, float>();
         var taken = new HashSet<(int Tier, int Column)>();
         foreach (var strand in tree.SkillNodes.Values.GroupBy(Root))
         {
             var tiers = strand.GroupBy(node => node.NodeTier).ToList();
             var width = tiers.Max(tier => tier.Count());
-            var first = Enumerable.Range(0, Columns - width + 1)
-                .OrderBy(start => Math.Abs((2 * start) + width - Columns))
-                .First(start => !tiers.Exists(tier => Enumerable.Range(start, width).Any(column => taken.Contains((tier.Key, column)))));
+            var first = Enumerable.Range(0, Math.Max(0, columns - width + 1))
+                .OrderBy(start => Math.Abs((2 * start) + width - columns))
+                .FirstOrDefault(start => !tiers.Exists(tier => Enumerable.Range(start, width).Any(column => taken.Contains((tier.Key, column)))), -1);
+            if (first < 0)
+            {
+                return null;
+            }
+
             foreach (var tier in tiers)
             {
                 taken.UnionWith(Enumerable.Range(first, width).Select(column => (tier.Key, column)));
                 foreach (var (i, node) in tier.Index())
                 {
-                    columns[node.Id] = first + ((width - Columns) / 2f) + Centred(i, tier.Count());
+                    places[node.Id] = first + ((width - columns) / 2f) + Centred(i, tier.Count());
                 }
             }
         }
 
-        return columns;
+        return places;
 
         int Root(ISkillTreeNode node) => node.RequiredNodeIds is [var required, ..] ? Root(tree.SkillNodes[required]) : node.Id;
     }

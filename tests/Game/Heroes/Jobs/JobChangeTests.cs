@@ -45,6 +45,20 @@ public class JobChangeTests : ScreenFixture
         Assert.All(lines, line => Assert.Equal(line.From == tile || line.To == tile, line.Alpha == 1));
     }
 
+    /// <summary>A host may teach more jobs than there are tiles in a row.</summary>
+    [Fact]
+    public void Every_job_has_its_place()
+    {
+        var more = DeepCloneHelper.DeepClone(HeroFactory.Instance.JobDefinitions.First(job => job.StarRating == 1));
+        more.Id = 99;
+        HeroFactory.Instance.SetJobDefinitions([.. HeroFactory.Instance.JobDefinitions, more]);
+        FirstHero.ChangeJob(FindJob("Villager"));
+        JobsPopupScript.Instance.Show(FirstHero);
+        var tiles = JobsPopupScript.Instance.Tiers.Object.GetAllBelow<JobIconScript>().ConvertAll(tile => tile.Get<Widget>()!);
+        Assert.All(tiles, tile => Assert.DoesNotContain(tiles, other => other != tile && other.Contains(tile.Object.Position)));
+        Assert.True(JobsPopupScript.Instance.JobsScrollView.HasMore());
+    }
+
     [Fact]
     public void A_high_job_takes_tokens_once()
     {

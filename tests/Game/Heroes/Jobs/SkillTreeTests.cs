@@ -154,18 +154,29 @@ public class SkillTreeTests : ScreenFixture
         Assert.Same(FirstHero, HeroDetailsScript.Instance.Hero);
     }
 
+    /// <summary>Nor would it with one more node, wherever that is.</summary>
     [Fact]
     public void No_node_of_any_tree_covers_another()
     {
         foreach (var job in HeroFactory.Instance.JobDefinitions)
         {
             var tree = HeroFactory.Instance.GetSkillTree(job.Id);
+            AssertApart(tree, 1);
+            foreach (var above in tree.SkillNodes.Values.Prepend(null))
+            {
+                var more = new ActiveSkillTreeNode { Id = -1, NodeTier = (above?.NodeTier ?? 0) + 1, RequiredNodeIds = above == null ? null : [above.Id] };
+                AssertApart(new() { SkillNodes = new(tree.SkillNodes) { [more.Id] = more } }, 0.75f);
+            }
+        }
+
+        static void AssertApart(SkillTree tree, float distance)
+        {
             var columns = SkillTreeLayout.InStrands(tree);
-            Assert.All(columns.Values, column => Assert.InRange(column, -2.5, 2.5));
+            Assert.All(columns.Values, column => Assert.InRange(column, -2.65f, 2.65f));
             foreach (var tier in tree.SkillNodes.Values.GroupBy(node => node.NodeTier, node => columns[node.Id]))
             {
                 var places = tier.Order().ToList();
-                Assert.All(places.Zip(places.Skip(1)), pair => Assert.True(pair.Second - pair.First >= 1, $"{job.Name}, tier {tier.Key}"));
+                Assert.All(places.Zip(places.Skip(1)), pair => Assert.True(pair.Second - pair.First >= distance, $"tier {tier.Key}: {string.Join(' ', places)}"));
             }
         }
     }
