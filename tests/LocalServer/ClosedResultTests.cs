@@ -23,7 +23,7 @@ public sealed class ClosedResultTests : HostFixture
         ["daily league"] = new(
             game =>
             {
-                var hand = OpenLeague(game, "Enter the league");
+                var hand = OpenLeague(game, "Enter the League");
                 Until(game, () => PvPSummaryPanelScript.Instance.League != null);
                 hand.Tap("Find Opponents");
                 Until(game, () => OpponentSelectionPanelScript.Instance is { IsOpen: true, OpponentGrid.Count: > 0 });
@@ -221,7 +221,7 @@ public sealed class ClosedResultTests : HostFixture
         {
             var hand = OpenLeague(game, button);
             UntilAnswered(game, () => RankedPvPScript.Instance.PointsLabel.Text != "");
-            hand.Tap("Find the next opponent");
+            hand.Tap("Find the Next Opponent");
             GoToBattle(game, hand);
         },
         () => Result.RankLabel.Text,

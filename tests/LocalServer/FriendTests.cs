@@ -15,7 +15,7 @@ public sealed class FriendTests : HostFixture
         var hand = new Hand(game.Engine);
         hand.Tap("More");
         hand.Tap("FriendsButton");
-        hand.Tap("Hall of fame");
+        hand.Tap("Hall of Fame");
         UntilAnswered(game, () => HallOfFamePopup.Instance.Grid.Count == 10);
         var names = HallOfFamePopup.Instance.Grid.Object.GetAllBelow<LineItemSummaryScript>().ConvertAll(row => row.NameLabel.Text.Trim('\u2060'));
         hand.Tap(HallOfFamePopup.Instance.Grid.Object.Children[0]);
@@ -107,7 +107,7 @@ public sealed class FriendTests : HostFixture
         hand.Tap("More");
         hand.Tap("FriendsButton");
         UntilAnswered(ben, () => Friends.EmptyLabel.Active);
-        hand.Tap("Enter referrer");
+        hand.Tap("Enter Referrer");
         hand.Write("Anna");
         hand.Tap("Accept");
         UntilAnswered(ben, () => Friends.FriendsGrid.Count == 1);

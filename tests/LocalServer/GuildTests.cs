@@ -23,8 +23,8 @@ public sealed class GuildTests : HostFixture
         hand.Tap("Yes");
         UntilAnswered(game, () => Guilds.GuildTable.Count == 6);
 
-        hand.Tap("Create a guild");
-        hand.Tap("Change name");
+        hand.Tap("Create a Guild");
+        hand.Tap("Change Name");
         InputDialogScript.Instance.InputBox.Value = "Bootmakers";
         hand.Tap("Accept");
         hand.Tap("NextButton");

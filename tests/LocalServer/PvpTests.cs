@@ -19,7 +19,7 @@ public sealed class PvpTests : HostFixture
         var hand = new Hand(game.Engine);
         hand.Tap("PvP");
         Until(game, () => PvPMenuPanelScript.Instance.DailyRank.Text == "RANK: N/A");
-        hand.Tap("Enter the league");
+        hand.Tap("Enter the League");
         Until(game, () => Daily.League != null);
         Assert.Equal("0", Daily.PointsLabel.Text);
 
@@ -67,7 +67,7 @@ public sealed class PvpTests : HostFixture
             Assert.Single(Ask(() => ServerManager.Instance.GetMailboxItems()!), letter => letter.Subject!.EndsWith("League"));
         }
 
-        hand.Tap("Past leagues");
+        hand.Tap("Past Leagues");
         var history = PvpHistoryPopupScript.Instance;
         Until(game, () => history.Grid.Count == 1);
         hand.Tap(history.Grid.Object.Children[0]);
@@ -86,7 +86,7 @@ public sealed class PvpTests : HostFixture
         var hand = new Hand(game.Engine);
         hand.Tap("PvP");
         Until(game, () => PvPMenuPanelScript.Instance.DailyRank.Text != "");
-        hand.Tap("Enter the league");
+        hand.Tap("Enter the League");
         Choose();
         var (tickets, league) = (CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.PvpTickets), Daily.League!);
         Sleep(TimeSpan.FromHours(24));
@@ -178,7 +178,7 @@ public sealed class PvpTests : HostFixture
         using var server = StartServer();
         using var game = StartVeteran(server.Url, "Maren");
         var hand = Enter(game);
-        hand.Tap("Find the next opponent");
+        hand.Tap("Find the Next Opponent");
         SendFormation(game, hand);
         Until(game, () => PvPLevelManager.Instance.IsRunning);
         var rating = Ranked.PointsLabel.Text;
@@ -200,7 +200,7 @@ public sealed class PvpTests : HostFixture
 
         hand.Tap("Return to Menu");
         Until(game, () => Ranked.PointsLabel.Text == rating);
-        hand.Tap("Top ten");
+        hand.Tap("Top Ten");
         Until(game, () => Ranked.RankingGrid.Count == 20);
         hand.Tap("Rewards");
         Assert.Equal(4, EloLootListPopup.Instance.Grid.Count);
@@ -221,7 +221,7 @@ public sealed class PvpTests : HostFixture
         {
             var hand = Enter(maren);
             Until(maren, () => Ranked.RankingGrid.Count == 2);
-            hand.Tap("Find the next opponent");
+            hand.Tap("Find the Next Opponent");
             SendFormation(maren, hand);
             Fight(maren, WinningPlayer.Attacker);
             Assert.Equal("ANNA", Ranked.OpponentRecord!.PlayerInfo.Name);

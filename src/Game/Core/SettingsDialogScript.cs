@@ -71,7 +71,7 @@ public sealed class SettingsDialogScript : Popup<SettingsDialogScript>
         }
         else
         {
-            YesNoDialog.Instance.Show("Signing out will switch to a device specific account. The requires you to restart the game. Continue?", SignOut);
+            YesNoDialog.Instance.Show("Signing out will switch to a device specific account. This requires you to restart the game. Continue?", SignOut);
         }
     }
 

@@ -157,7 +157,7 @@ public sealed class DungeonDisplayItemScript : Component
     {
         if (!ItemManager.Instance.HasItemStacks(price))
         {
-            UiUtils.TellTooFewItems();
+            UiUtils.TellTooFewItems(price);
             return;
         }
 

@@ -101,7 +101,7 @@ public sealed partial class StageCompletePopup
         Show("Return to Menu", done());
         if (Engine.One<PvPLevelManager>() is not { HasGivenUp: true })
         {
-            BeginCountdown("On to the next opponent", () => Engine.One<RankedPvPScript>()?.FindOpponentAutoStart());
+            BeginCountdown("On to the Next Opponent", () => Engine.One<RankedPvPScript>()?.FindOpponentAutoStart());
         }
     }
 

@@ -19,7 +19,7 @@ public sealed partial class StageCompletePopup
         popup.Show(ReturnToMap, leadOn);
         if (goesOn && (!isFinal || stages.AutoRepeatZone))
         {
-            popup.BeginCountdown(isFinal ? "Into the same zone again" : "On to the next tile", isFinal ? stages.RepeatZone : leadOn);
+            popup.BeginCountdown(isFinal ? "Into the Same Zone Again" : "On to the Next Tile", isFinal ? stages.RepeatZone : leadOn);
         }
         else if (isFinal && zone.ZoneType == ZoneType.TileMap && !stages.IsLastOfWorld(zone.Id) && GameDefinitions.IsZoneModeUnlocked(stages.GetCurrentWorld()!.Id, zone.Id + 1, mode))
         {

@@ -38,6 +38,6 @@ public sealed class LoginBonusPopupScript : Popup<LoginBonusPopupScript>
             cell.Set(day.Key, day.Value, day.Key <= collected, Loot.IsLoginBonusDue && day.Key == collected + 1 ? Collect : null));
         (ProgressBar.Value, ProgressBarText.Text) = ((float)collected / days, $"Progress: Day {collected}/{days}");
         CollectButton.CanUse = Loot.IsLoginBonusDue;
-        CollectButtonLabel.Text = Loot.IsLoginBonusDue ? $"Collect day {collected + 1}" : "Come back tomorrow";
+        CollectButtonLabel.Text = Loot.IsLoginBonusDue ? $"Collect Day {collected + 1}" : "Come back tomorrow";
     }
 }

@@ -109,7 +109,7 @@ public sealed class RankedPvPScript : Screen<RankedPvPScript>
         RankingGrid.Clear();
         var heroes = HeroManager.Instance.Heroes.Count;
         FindButton.CanUse = heroes >= League.Heroes;
-        FindLabel.Text = FindButton.CanUse ? "Find the next opponent" : $"{League.Heroes} heroes needed, you have {heroes}";
+        FindLabel.Text = FindButton.CanUse ? "Find the Next Opponent" : $"{League.Heroes} heroes needed, you have {heroes}";
         RankingService.SendPvPFormations();
         var (server, league, player) = (ServerManager.Instance, League.TableId, ServerManager.GetPlayerId());
         Ask(

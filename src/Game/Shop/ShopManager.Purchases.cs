@@ -57,14 +57,14 @@ public partial class ShopManager
         }
         else
         {
-            UiUtils.TellTooFewItems();
+            UiUtils.TellTooFewItems(price);
         }
 
         void Trade()
         {
             if (!ItemManager.Instance.HasItemStacks(price))
             {
-                UiUtils.TellTooFewItems();
+                UiUtils.TellTooFewItems(price);
                 return;
             }
 

@@ -143,7 +143,7 @@ public sealed class FriendsPopupScript : Popup<FriendsPopupScript>
             }
             else if (found[0].PlayerId == ServerManager.GetPlayerId())
             {
-                OkayDialog.Instance.Show("You cannot refer yourself!.");
+                OkayDialog.Instance.Show("You cannot refer yourself!");
             }
             else
             {

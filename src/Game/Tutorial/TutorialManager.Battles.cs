@@ -14,7 +14,7 @@ public partial class TutorialManager
         yield return Say("Anything goes in the back two lines. It is up to you to strike the correct balance between Damage, Healing and Protection.", "BattleSetupSpellsButton");
         yield return Say("Next, let's have a look at spells.", "BattleSetupSpellsButton");
         yield return Tap("BattleSetupSpellsButton");
-        yield return Say("Spells are powerful, cast manually and can crutially turn the tide of battle.");
+        yield return Say("Spells are powerful, cast manually and can crucially turn the tide of battle.");
         yield return Say("The spells available to you are based on the jobs of your active heroes.");
         yield return Say("You start with a single spell slot, but will quickly unlock more as you progress through the game.");
         yield return Say("As you currently have two heroes, you can use the left and right arrows on the bottom panel, to change the spell currently in your available spell slot.", "BattleSetupNextSpellButton");
@@ -28,7 +28,7 @@ public partial class TutorialManager
         yield return Tap("MapMenuVaultButton");
         yield return Say("You may have noticed that when completing stages, you gain a boost to your offline income.");
         yield return Say(Speaker.ShowGreedy, "This vault is where all that Gold and Experience end up.");
-        yield return Say(Speaker.ShowGreedy, "The vault can be upgraded to increase it's capacity. Let me gift you some gems to upgrade now.", "VaultUpgradeButton");
+        yield return Say(Speaker.ShowGreedy, "The vault can be upgraded to increase its capacity. Let me gift you some gems to upgrade now.", "VaultUpgradeButton");
         MarkTutorialCompleted(Vault);
         yield return GiveGems(GiftedGems);
         if (GameStats.GetVaultUpgradeCost() <= GiftedGems)

@@ -24,7 +24,7 @@ public partial class TutorialManager
         yield return TapTile(0, 1);
         yield return Say("Great! Each tile has you facing a number of enemy waves, with a boss encounter at the end of each.\n\nTouch the button to enter the stage.", "StageEnterButton");
         yield return Tap("StageEnterButton");
-        yield return Say(Speaker.ShowEnraged, "This is the battle setup screen.\n\nHere, you can view in detail what you are up against, as well as setup your hero formation, spells and equip runes.\n\nDon't worry too much about it now though, I'm itching for battle!");
+        yield return Say(Speaker.ShowEnraged, "This is the battle setup screen.\n\nHere, you can view in detail what you are up against, as well as set up your hero formation, spells and equip runes.\n\nDon't worry too much about it now though, I'm itching for battle!");
         yield return Tap("BattleSetupToBattleButton");
         yield return Wait.Seconds(SecondsToField);
         yield return Say("During battles, your heroes will fight for themselves. They will pick out targets based on their skills and class.\n\nLet's watch our hero clear this stage.");
@@ -52,7 +52,7 @@ public partial class TutorialManager
         yield return Say(Speaker.ShowSweatDrop, "It looks like the enemies in this Zone are stronger. Let's have a look at how we can make ourselves a bit stronger too.");
         yield return Tap("HeroesButton");
         HeroDetailsScript.Instance.ShowHeroDetailsPanel();
-        yield return Say("The easiest way to increase strength is by spending the Gold we've earnt to level up your heroes.", "CharLevelUpButton");
+        yield return Say("The easiest way to increase strength is by spending the Gold we've earned to level up your heroes.", "CharLevelUpButton");
 
         // Who has spent all his gold has grown already.
         if (TutorialClickWaitDialogScript.CanTap(HeroDetailsScript.Instance.CharLevelUpButton))
@@ -60,7 +60,7 @@ public partial class TutorialManager
             yield return Tap("CharLevelUpButton");
         }
 
-        yield return Say("Thats a good start!\n\nNow, what would a hero be without some shiny equipment?!\n\nYou normally gain items by completing stages, achievements and crafting. Just to name a few ways.");
+        yield return Say("That's a good start!\n\nNow, what would a hero be without some shiny equipment?!\n\nYou normally gain items by completing stages, achievements and crafting. Just to name a few ways.");
         yield return Tap("HeroEquipButton");
         yield return Say("You're in luck. I found my old Family Sword while clearing up the other day. Here, take it.", "HeroEquipRightHandButton");
         MarkTutorialCompleted(LevelUp);

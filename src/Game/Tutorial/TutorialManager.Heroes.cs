@@ -43,7 +43,7 @@ public partial class TutorialManager
         MarkTutorialCompleted(Breakthrough);
         yield return GiveItem(ItemHelper.SCROLL_ITEM_ID, 1, 1);
         yield return Tap("HeroReincarnateButton");
-        yield return Say("A breakthrough of a hero will give them a permenant boost to Health, Armor and Damage. Each breakthrough also increases the level cap of the hero by 50.", "HeroDoReincarnateButton");
+        yield return Say("A breakthrough of a hero will give them a permanent boost to Health, Armor and Damage. Each breakthrough also increases the level cap of the hero by 50.", "HeroDoReincarnateButton");
         yield return Tap("HeroDoReincarnateButton");
         yield return Tap("ConfirmationDialogYesButton");
         yield return Until(() => !FancyLootPopup.Instance.IsOpen);
@@ -68,7 +68,7 @@ public partial class TutorialManager
         yield return Tap("HeroDoPromotionButton");
         yield return Tap("ConfirmationDialogYesButton");
         yield return Until(() => !FancyLootPopup.Instance.IsOpen);
-        yield return Say("That's it! Your hero has been promoted. Continue reincarnating and promoting your heroes in order have the strongest team!");
+        yield return Say("That's it! Your hero has been promoted. Continue reincarnating and promoting your heroes in order to have the strongest team!");
     }
 
     private IEnumerator<Wait> LearnSkill()
@@ -76,12 +76,12 @@ public partial class TutorialManager
         yield return Say("Now that you know the basics, let's talk about your hero's class skills and mastery.");
         yield return Tap("HeroClassButton");
         yield return Say("Each hero has a mastery tree that allows you to unlock nodes in order to increase certain stats and make your hero truly unique.");
-        yield return Say("Mastery trees are unique to each hero, but share similiar traits for each class (e.g. a Guard may have more armor nodes, whereas a Mage may have more damage nodes).");
+        yield return Say("Mastery trees are unique to each hero, but share similar traits for each class (e.g. a Guard may have more armor nodes, whereas a Mage may have more damage nodes).");
         yield return Say("Heroes will also be able to equip powerful Mastery Orbs as they reach certain Mastery Levels. These orbs can further alter stats and skills in special ways.");
         yield return Tap("HeroClassSkillsButton");
         yield return Say("Heroes can equip skills that are cast automatically during battle. These skills are based on job and can be unlocked and upgraded via the skill tree.");
         yield return Say("Both mastery and skill nodes are unlocked using Skill Books. These can be earned from battles or crafted.");
-        yield return Say("Now, touch the heroes first unlockable skill. I'll give you some skill books to use as well.");
+        yield return Say("Now, touch the hero's first unlockable skill. I'll give you some skill books to use as well.");
         MarkTutorialCompleted(ClassSkills);
         yield return GiveItem(ItemHelper.SKILL_BOOK_ITEM_ID, 1, 1000);
         yield return HighlightFirstSkillInSkillTree();

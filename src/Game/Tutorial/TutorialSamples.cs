@@ -14,7 +14,7 @@ internal sealed class TutorialDialogSample : ScreenSample<TutorialDialogScript>
             var show = moods.Dequeue();
             moods.Enqueue(show);
             show(
-                "This is the battle setup screen.\n\nHere, you can view in detail what you are up against, as well as setup your hero formation, spells and equip runes.\n\nDon't worry too much about it now though, I'm itching for battle!",
+                "This is the battle setup screen.\n\nHere, you can view in detail what you are up against, as well as set up your hero formation, spells and equip runes.\n\nDon't worry too much about it now though, I'm itching for battle!",
                 ShowNext);
         }
     }

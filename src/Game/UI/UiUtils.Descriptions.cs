@@ -59,7 +59,7 @@ public static partial class UiUtils
             PlayerStatistic.HeroesKilled => "{0:N0} Heroes Eliminated",
             PlayerStatistic.LootChestsCollected => "{0:N0} Loot Chests Collected",
             PlayerStatistic.ItemsCrafted => "{0:N0} Blueprints Crafted",
-            PlayerStatistic.ItemLevelsUpgraded => "{0:N0} Items Levels Upgraded",
+            PlayerStatistic.ItemLevelsUpgraded => "{0:N0} Item Levels Upgraded",
             PlayerStatistic.ItemsCombined => "{0:N0} Trade Items Crafted",
             PlayerStatistic.TotalGoldEarned => "{0:N0} Total Gold Earned",
             PlayerStatistic.TotalGemsEarned => "{0:N0} Total Gems Earned",

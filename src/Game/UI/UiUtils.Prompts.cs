@@ -33,7 +33,7 @@ public static partial class UiUtils
 
     /// <inheritdoc cref="ShowConnectionLost"/>
     public static void ShowTerminalConnectionDialog() => WhenFought(() => ShowLast(
-        "There was an error contacting the server. It may be down for maintainence or your internet connection could be unstable. Please restart to try again.").SetTitle("Error"));
+        "There was an error contacting the server. It may be down for maintenance or your internet connection could be unstable. Please restart to try again.").SetTitle("Error"));
 
     /// <summary>The server cannot be reached any more. Battles need none, so the player first ends his and sees its result. May be called from any thread.</summary>
     public static void ShowConnectionLost(string text) => WhenFought(() => ShowLast(text));
@@ -44,7 +44,7 @@ public static partial class UiUtils
 
     /// <summary>This game is too old to go on. Closing the message leads to where the new one is. May be called from any thread.</summary>
     public static void ShowUpdateDialog() => Engine.Current.Post(() => ShowLast(
-        "A required update is available. Please update to continue playing.\n\nWe apologize for an inconvenience caused.", OpenStorePage));
+        "A required update is available. Please update to continue playing.\n\nWe apologize for any inconvenience caused.", OpenStorePage));
 
     /// <summary>Says why the game can't go on; closing the message ends it. May be called from any thread.</summary>
     public static void ShowLastMessage(string text) => Engine.Current.Post(() => ShowLast(text));
@@ -66,7 +66,13 @@ public static partial class UiUtils
         .Show($"Insufficient {items}. {items} can be {how} in the Store.", ShopPopup.Instance.ShowMarket)
         .SetButtonTexts("Show Me", "Close");
 
-    public static void TellTooFewItems() => OkayDialog.Instance.Show("You do not have enough of the required item(s).");
+    /// <summary>Refuses, and says which items are missing.</summary>
+    public static void TellTooFewItems(IEnumerable<ClientItemStack> price, string refusal = "You do not have enough of the required item(s).")
+    {
+        var missing = price.Where(stack => !ItemManager.Instance.HasItemStack(stack))
+            .Select(stack => $"\n{ItemHelper.GetItemBase(stack.Item)!.Name}: {ItemNeedScript.GetText(stack.Item.ItemId, stack.Count)}");
+        OkayDialog.Instance.Show($"{refusal}\n{string.Concat(missing)}");
+    }
 
     /// <summary>Opens the page where the game is rated, if it has one.</summary>
     public static void OpenStorePage()

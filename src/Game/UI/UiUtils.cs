@@ -84,7 +84,7 @@ public static partial class UiUtils
     {
         if (number is < 0 or >= 4000)
         {
-            throw new ArgumentOutOfRangeException(nameof(number), "insert value betwheen 1 and 3999");
+            throw new ArgumentOutOfRangeException(nameof(number), "insert value between 1 and 3999");
         }
 
         var text = new StringBuilder();

@@ -12,9 +12,9 @@ public sealed class FactoryManager : Single<FactoryManager>
     [
         "Begging for Scrap Metal", "Scrap Metal Recycler", "Scrap Metal Dealer",
         "Shanty Tin Mine", "Small Tin Mine", "Productive Tin Mine", "Ludicrous Tin Mine",
-        "Shanty Silver Mine", "Small SIlver Mine", "Productive Silver Mine", "Ludicrous Silver Mine",
+        "Shanty Silver Mine", "Small Silver Mine", "Productive Silver Mine", "Ludicrous Silver Mine",
         "Shanty Gold Mine", "Small Gold Mine", "Productive Gold Mine", "Ludicrous Gold Mine",
-        "Shanty Plationium Mine", "Small Plationium Mine", "Productive Plationium Mine", "Ludicrous Plationium Mine",
+        "Shanty Platinum Mine", "Small Platinum Mine", "Productive Platinum Mine", "Ludicrous Platinum Mine",
         "Shanty Diamondium Mine", "Small Diamondium Mine", "Productive Diamondium Mine", "Ludicrous Diamondium Mine",
     ];
 

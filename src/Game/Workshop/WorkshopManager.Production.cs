@@ -128,7 +128,7 @@ public partial class WorkshopManager
             return true;
         }
 
-        OkayDialog.Instance.Show("Too many items already in the queue. Use a different workshop or wait for items to finish before queieng more.");
+        OkayDialog.Instance.Show("Too many items already in the queue. Use a different workshop or wait for items to finish before queueing more.");
         return false;
     }
 

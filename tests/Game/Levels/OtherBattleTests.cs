@@ -28,7 +28,7 @@ public class OtherBattleTests : StageFixture
 
         // Nobody listens there: the record waits for the next game, and the player is home.
         ServerManager.Instance.SetBaseUrl("http://127.0.0.1:1");
-        Tap("Give up");
+        Tap("Give Up");
         Tap("Yes");
         Assert.Equal("WAVE 3", Result.Title.Text);
         Assert.False(Stages.IsInZone());

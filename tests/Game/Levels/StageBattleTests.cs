@@ -160,7 +160,7 @@ public class StageBattleTests : StageFixture
         Enter(0);
         Begin(Meadow, new(0, 1));
         Game.Run(0.2);
-        Tap("Give up");
+        Tap("Give Up");
         Tap("Yes");
         Assert.Equal("Defeat", Result.Title.Text);
         Game.Run(3);
@@ -169,7 +169,7 @@ public class StageBattleTests : StageFixture
 
         Begin(Meadow, new(0, 1));
         RunUntil(() => FiniteLevelManager.Instance.Enemies.Count > 0, 2);
-        Tap("Give up");
+        Tap("Give Up");
         RunUntil(() => Strike(UnitSide.Player) && Result.IsOpen, 5);
         Assert.False(YesNoDialog.Instance.IsOpen);
         var gold = CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Gold);

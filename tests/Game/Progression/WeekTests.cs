@@ -46,7 +46,7 @@ public sealed class WeekTests : ScreenFixture
 
         Press(Key.Escape);
         Tap("Bonus");
-        Tap("Collect day 1");
+        Tap("Collect Day 1");
         Assert.Equal("Day 1 Login Bonus", LootRewardPopup.Instance.InfoLabel.Text);
     }
 

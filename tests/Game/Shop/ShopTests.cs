@@ -63,7 +63,7 @@ public class ShopTests : ScreenFixture
         Assert.Equal((499, 0, 9), (Items.GetItemCount(ItemHelper.BLUEPRINT_SHOP_TOKEN_ITEM_ID), Items.PlayerItems.Count, Trades.Count()));
 
         Tap("Buy", Row(Offers.BlueprintShopItems[1].Id));
-        Assert.Equal("You do not have enough of the required item(s).", OkayDialog.Instance.DialogText.Text);
+        Assert.Equal("You do not have enough of the required item(s).\n\nBlueprint Fragment: [FF0000]499 / 500[-]", OkayDialog.Instance.DialogText.Text);
     }
 
     [Fact]

@@ -12,10 +12,10 @@ public class TutorialRulesTests : TutorialFixture
     {
         Begin();
         RunUntil(() => Speaker.IsOpen, 3);
-        Tap("Skip tutorials");
+        Tap("Skip Tutorials");
         Tap("No");
         Assert.True(Speaker.IsOpen);
-        Tap("Skip tutorials");
+        Tap("Skip Tutorials");
         Tap("Yes");
         Assert.Empty(Follow());
 

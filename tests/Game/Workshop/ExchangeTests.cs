@@ -18,7 +18,7 @@ public class ExchangeTests : ScreenFixture
         Items.AddItem(rune, runes + 1, 1, upgrades, notify: false);
         Tap("Bag");
         Tap("Runes");
-        Tap("Exchange several");
+        Tap("Exchange Several");
         for (var i = 0; i < runes; i++)
         {
             Tap(Panel.AvailableItemsGrid.Object.Children[0]);
@@ -69,7 +69,7 @@ public class ExchangeTests : ScreenFixture
         Tap("Collect");
         Assert.Equal(46, Gems);
 
-        Tap("Exchange several");
+        Tap("Exchange Several");
         Tap("All");
         Tap("Exchange", ExchangeBlueprintsPopup.Instance.Object);
         Tap("Yes");

@@ -43,13 +43,13 @@ public class WorkshopScreenTests : ScreenFixture
         Game.Step();
 
         Tap("CancelButton", WorkshopPopupScript.Instance.WorkshopQueuePanelScript.WorkQueueGrid.Object.Children[0]);
-        Tap("Complete now");
+        Tap("Complete Now");
         Tap("Yes");
         Assert.Equal("Not enough gems.", OkayDialog.Instance.DialogText.Text);
         Tap("Ok");
 
         Gems = 31;
-        Tap("Complete now");
+        Tap("Complete Now");
         Tap("Yes");
         Tap("Cancel");
         Tap("Yes");
@@ -77,7 +77,7 @@ public class WorkshopScreenTests : ScreenFixture
         Tap("Max");
         Tap("Build");
         Game.Step();
-        Tap("Complete now");
+        Tap("Complete Now");
         Tap("Yes");
         Assert.Equal((1, 0, 0), (Items.GetItemCount(ItemHelper.SCROLL_ITEM_ID), Gems, Items.GetItemCount(Parts)));
     }

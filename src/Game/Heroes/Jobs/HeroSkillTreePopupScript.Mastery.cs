@@ -76,7 +76,7 @@ public sealed partial class HeroSkillTreePopupScript
         }
         else if (!ItemManager.Instance.TrySpend(cost.Item.ItemId, cost.Count))
         {
-            UiUtils.TellTooFewItems();
+            UiUtils.TellTooFewItems([cost]);
         }
         else
         {

@@ -17,6 +17,9 @@ public sealed class JobIconScript : Component
 
     public Label? LevelLabel { get; set; }
 
+    /// <summary>Over a job that asks for more than other jobs: a press tells what.</summary>
+    public Sprite? LockSprite { get; set; }
+
     public Grid StarGrid { get; set; }
 
     public Template StarPrefab { get; set; }
@@ -43,6 +46,7 @@ public sealed class JobIconScript : Component
         IconSprite.Picture = job.Icon;
         NameLabel.Text = job.Name;
         LevelLabel?.Text = "";
+        LockSprite?.Object.Active = !HeroFactory.Instance.IsReleased(job.Id);
         UiUtils.ShowStars(StarGrid, StarPrefab, job.StarRating);
     }
 

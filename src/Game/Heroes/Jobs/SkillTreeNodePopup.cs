@@ -65,7 +65,7 @@ public sealed class SkillTreeNodePopup : Popup<SkillTreeNodePopup>
         {
             StatSkillTreeNode stat => ("Stat Increase", Levels(i => $"{UiUtils.SplitCamelCase($"{stat.StatType}")} {stat.IncrementsByLevel[i]:P2}")),
             AutoAttackSkillTreeNode attack => ("Passive Skill", Levels(i => Describe(attack.IncrementsByLevel![i], "Auto Attack", "by"))),
-            ActiveSkillUpdateNode update => ("Enchance Skill", Levels(_ => Describe(GetImprovement(update), NameOf(update.ActiveSkillNodeId), "to"))),
+            ActiveSkillUpdateNode update => ("Enhance Skill", Levels(_ => Describe(GetImprovement(update), NameOf(update.ActiveSkillNodeId), "to"))),
             ActiveSkillTreeNode skill => ("Active Skill", DescribeSkill(skill, level)),
             _ => throw new NotSupportedException($"{node.GetType().Name} has no description."),
         };
@@ -81,7 +81,7 @@ public sealed class SkillTreeNodePopup : Popup<SkillTreeNodePopup>
     private string GetObstacle(int level)
     {
         var opensAt = node is StatSkillTreeNode ? masteryLevel : node!.NodeTier - 1;
-        return level == node.NumberOfLevels ? "Learnt in full."
+        return level == node.NumberOfLevels ? "Learned in full."
             : opensAt > hero!.ActiveJob.MasteryLevel ? $"Opens at mastery level {opensAt}."
             : node is not StatSkillTreeNode ? "First learn what leads here."
             : node.NodeTier < SkillTreeHelper.GetCurrentTier(hero, masteryLevel) ? "This tier is done."

@@ -134,7 +134,7 @@ public partial class HeroManager
         var isPaid = ItemManager.Instance.TrySpend(ItemHelper.SKILL_RESET_ITEM_ID, 1);
         if (!isPaid)
         {
-            UiUtils.TellTooFewItems();
+            UiUtils.TellTooFewItems([ItemHelper.CreateItemStack(ItemHelper.SKILL_RESET_ITEM_ID, 1)]);
         }
 
         return isPaid;

@@ -30,11 +30,11 @@ public sealed class ChangeBackgroundPopup : Popup<ChangeBackgroundPopup>
     {
         if (!ItemManager.Instance.HasItemStack(ItemHelper.BACKGROUND_CHANGE_ITEM_ID, HeroManager.BackgroundChangePrice))
         {
-            OkayDialog.Instance.Show("Not enough items");
+            UiUtils.TellTooFewItems([ItemHelper.CreateItemStack(ItemHelper.BACKGROUND_CHANGE_ITEM_ID, HeroManager.BackgroundChangePrice)], "Not enough items");
         }
         else if (targetHero == null)
         {
-            OkayDialog.Instance.Show("Please select another hero befoe proceeding");
+            OkayDialog.Instance.Show("Please select another hero before proceeding");
         }
         else
         {

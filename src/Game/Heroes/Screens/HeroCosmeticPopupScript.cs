@@ -51,7 +51,7 @@ public sealed class HeroCosmeticPopupScript : Popup<HeroCosmeticPopupScript>
         }
         else
         {
-            UiUtils.TellTooFewItems();
+            UiUtils.TellTooFewItems([ItemHelper.CreateItemStack(ItemHelper.COSMETIC_REROLL_ITEM_ID, 1)]);
         }
     }
 

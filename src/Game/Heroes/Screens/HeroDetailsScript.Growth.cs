@@ -120,11 +120,11 @@ public sealed partial class HeroDetailsScript
         }
         else if (hero.ReincarnationCount < ItemHelper.GetPromotionReincarnationsRequired(job.JobLevel))
         {
-            OkayDialog.Instance.Show("Breakthrough requirement not met");
+            OkayDialog.Instance.Show($"Breakthrough requirement not met\n\n{hero.Name} can break through at level {hero.MaxLevel}.");
         }
         else if (job.AllocatedSkillPoints < ItemHelper.GetPromotionSkillPointsRequired(job.JobLevel))
         {
-            OkayDialog.Instance.Show("Skill point allocation requirement not met");
+            OkayDialog.Instance.Show($"Skill point allocation requirement not met\n\nSpend more skill books on {hero.Name}'s masteries.");
         }
         else if (ItemManager.Instance.TrySpend(ItemHelper.CERTIFICATE_ITEM_ID, cost))
         {

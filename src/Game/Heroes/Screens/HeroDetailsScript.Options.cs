@@ -9,7 +9,7 @@ public sealed partial class HeroDetailsScript
         .AddButton("Set as Avatar", SetAsAvatar)
         .AddButton("Rename", PromptRenameHero)
         .AddButton("Enlighten", Hero!.TalentLevel < TalentLevel.Genius, closeOnClick: true, PromptTalentUpgrade)
-        .AddButton("Change Appearence", () => HeroCosmeticPopupScript.Instance.Show(Hero!.GetModel(), CosmeticsApplied))
+        .AddButton("Change Appearance", () => HeroCosmeticPopupScript.Instance.Show(Hero!.GetModel(), CosmeticsApplied))
         .AddButton("Change Background", () => ChangeBackgroundPopup.Instance.Show(Hero!));
 
     /// <summary>Shows what the farewell brings, then leaves the questions to the roster.</summary>
@@ -71,7 +71,7 @@ public sealed partial class HeroDetailsScript
         var cost = GameDefinitions.GetTalentUpgradeCost(hero);
         if (!ItemManager.Instance.HasItemStacks(cost))
         {
-            OkayDialog.Instance.Show("Not enough items.");
+            UiUtils.TellTooFewItems(cost, "Not enough items.");
             return;
         }
 

@@ -49,7 +49,7 @@ public partial class ItemManager
         {
             target.TransmogItemId = look.Id;
             Changed(notify: true);
-            TransientNotifcationPopup.Instance.Show("Item Transmogified!");
+            TransientNotifcationPopup.Instance.Show("Item Transmogrified!");
         }
     }
 

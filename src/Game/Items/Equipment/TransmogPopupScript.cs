@@ -47,7 +47,7 @@ public sealed class TransmogPopupScript : Popup<TransmogPopupScript>
         }
         else if (!ItemManager.Instance.HasItemStack(ItemHelper.TRANSMOG_ITEM_ID, 1))
         {
-            OkayDialog.Instance.Show("Not enough items");
+            UiUtils.TellTooFewItems([ItemHelper.CreateItemStack(ItemHelper.TRANSMOG_ITEM_ID, 1)], "Not enough items");
         }
         else
         {

@@ -67,7 +67,7 @@ public class SkillTreeTests : ScreenFixture
     [InlineData(0, 0, "Active Skill", "Next: One heavy blow for 200% damage.", true)]
     [InlineData(0, 3, "Active Skill", "Current: One heavy blow for 290% damage.", false)]
     [InlineData(7, 1, "Passive Skill", "Level 1: Increase Damage of Auto Attack by 11.00%\nLevel 2: Increase Damage of Auto Attack by 22.00%\nLevel 3: Increase Damage of Auto Attack by 33.00%", true)]
-    [InlineData(16, 0, "Enchance Skill", "Level 1: Reduce Cooldown of Not Today to 18.8s", true)]
+    [InlineData(16, 0, "Enhance Skill", "Level 1: Reduce Cooldown of Not Today to 18.8s", true)]
     public void A_node_tells_what_it_gives(int id, int level, string kind, string text, bool canLevelUp)
     {
         Job.SkillTreeNodeLevels[id] = level;

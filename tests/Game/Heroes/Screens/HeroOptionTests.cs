@@ -10,7 +10,7 @@ public class HeroOptionTests : ScreenFixture
     {
         Items.AddItem(ItemHelper.COSMETIC_REROLL_ITEM_ID, 3, notify: false);
         var before = FirstHero.BodyParts;
-        OpenOption("Change Appearence");
+        OpenOption("Change Appearance");
         Tap("FaceLockToggle");
         Tap("Reroll");
         Tap("Yes");
@@ -18,7 +18,7 @@ public class HeroOptionTests : ScreenFixture
         Tap("Yes");
         Assert.Equal(before.Hair, FirstHero.BodyParts.Hair);
 
-        OpenOption("Change Appearence");
+        OpenOption("Change Appearance");
         Tap("Reroll");
         Tap("Yes");
         Tap("Apply");
@@ -33,7 +33,7 @@ public class HeroOptionTests : ScreenFixture
     {
         OpenOption("Enlighten");
         Tap("Enlighten");
-        Assert.Equal("Not enough items.", OkayDialog.Instance.DialogText.Text);
+        Assert.StartsWith("Not enough items.", OkayDialog.Instance.DialogText.Text);
         Press(Key.Enter);
 
         Items.AddItemStacks(GameDefinitions.GetTalentUpgradeCost(FirstHero), notify: true);
@@ -56,7 +56,7 @@ public class HeroOptionTests : ScreenFixture
         Tap("HeroesButton");
         HeroSlotContainer.Instance.SelectHero(FirstHero);
         OpenOption("Change Background");
-        Tap("Choose a hero");
+        Tap("Choose a Hero");
         Tap(Assert.Single(AssignHeroPopup.Instance.Grid.Object.Children));
         Tap("Choose", HeroDetailsPopup.Instance.Object);
         var promised = ChangeBackgroundPopup.Instance.AfterHeroInfo.PowerLabel!.Text;
@@ -96,7 +96,7 @@ public class HeroOptionTests : ScreenFixture
         Press(Key.Escape);
         OpenOption("Change Background");
         Press(Key.Escape);
-        OpenOption("Change Appearence");
+        OpenOption("Change Appearance");
         Press(Key.Escape);
 
         Assert.Equal(before, State());

@@ -86,9 +86,9 @@ public class HeroPageTests : LevelFixture
         Tap("Promote");
         Assert.Equal("Insufficient Certificates. Certificates can be purchased for Gems in the Store.", Refusal());
         Items.AddItem(ItemHelper.CERTIFICATE_ITEM_ID, ItemHelper.GetPromotionCost(1));
-        Assert.Equal("Breakthrough requirement not met", Refusal());
+        Assert.StartsWith("Breakthrough requirement not met", Refusal());
         FirstHero.ReincarnationCount = 1;
-        Assert.Equal("Skill point allocation requirement not met", Refusal());
+        Assert.StartsWith("Skill point allocation requirement not met", Refusal());
         FirstHero.ActiveJob.MasteryTreeNodeLevelsByMasteryLevel[0][0] = 10;
         Assert.Null(Refusal());
         Assert.Equal((2, 0, false), (FirstHero.ActiveJob.JobLevel, Items.GetItemCount(ItemHelper.CERTIFICATE_ITEM_ID), PromoteHeroPopupScript.Instance.IsOpen));

@@ -52,13 +52,13 @@ public class BagTests : ScreenFixture
         Tap("OptionToggle", EnumSelectDialog.Instance.OptionTable.Show<Rarity>(rarity => rarity == Rarity.Common));
         Tap("Done");
         Assert.DoesNotContain("Common", ItemFilterDialog.Instance.RarityLabel.Text);
-        Tap("Show items");
+        Tap("Show Items");
         Assert.Equal([(7201, "1")], Boxes());
         Assert.True(Bag.FilterButton.HasFiltersIndicator.Active);
 
         Tap("Filter");
         Tap("Reset");
-        Tap("Show items");
+        Tap("Show Items");
         Assert.Equal((2, false), (Bag.ItemsGrid.Count, Bag.FilterButton.HasFiltersIndicator.Active));
     }
 

@@ -139,7 +139,7 @@ public class ItemPopupTests : ScreenFixture
         Assert.True(FirstHero.Health > health);
 
         Tap("Stat1");
-        Tap("Take out");
+        Tap("Take Out");
         Assert.Equal((0, health), (FirstHero.ActiveJob.MasteryOrbs.Count, FirstHero.Health));
         Tap("StatLock2");
         Assert.Equal("Reach mastery level 2 with this hero to unlock.", OkayDialog.Instance.DialogText.Text);
