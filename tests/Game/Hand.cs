@@ -94,7 +94,7 @@ public sealed class Hand(Engine game)
         return true;
     }
 
-    private static string Sight(Engine game) => $"The player sees: {string.Join(" | ", game.Canvas.Reachable().OfType<Label>().Select(label => label.Text))}";
+    private static string Sight(Engine game) => $"The player sees: {string.Join(" | ", game.Canvas.Reachable((Label _) => true).Select(label => label.Text))}";
 
     /// <summary>Nobody presses before he has seen what there is.</summary>
     private void WaitWhile(Func<bool> condition)

@@ -187,7 +187,7 @@ internal sealed partial class JourneyPlayer
     {
         while (UIUpdater.Instance.Object.GetAllBelow<IBeginsClosed>().Count > 0)
         {
-            var buttons = engine.Canvas.Reachable().OfType<Control>().Where(control => control.CanUse).ToList();
+            var buttons = engine.Canvas.Reachable(static (Control control) => control.CanUse).ToList();
             (buttons.Find(button => button.Key == Key.Escape) ?? buttons.Find(button => button.Key == Key.Enter))?.PressByPlayer();
             Pass(1);
         }

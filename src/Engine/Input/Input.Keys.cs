@@ -19,7 +19,7 @@ public sealed partial class Input
     public bool ShowsKeys { get; private set; }
 
     /// <summary>None while a popup covers it: what is typed then is not meant for it.</summary>
-    private Widget? FocusInReach => Focus is { } widget && engine.Canvas.Reachable().Contains(widget) ? widget : null;
+    private Widget? FocusInReach => Focus is { } widget && engine.Canvas.IsReachable(widget) ? widget : null;
 
     public void KeyDown(Key key, bool shift = false, bool control = false) => events.Enqueue(() => Type(key, shift, control));
 
@@ -36,7 +36,7 @@ public sealed partial class Input
             {
                 chosen.PressByPlayer();
             }
-            else if (engine.Canvas.Reachable().OfType<Control>().FirstOrDefault(control => (control.Key == key || (key == Key.Escape && control.IsWayOut)) && control.CanUse) is { } meant)
+            else if (engine.Canvas.Reachable((Control control) => (control.Key == key || (key == Key.Escape && control.IsWayOut)) && control.CanUse).FirstOrDefault() is { } meant)
             {
                 meant.PressByPlayer();
             }
@@ -50,7 +50,7 @@ public sealed partial class Input
     /// <summary>Tab goes through the widgets in their order, an arrow to the nearest one in its direction.</summary>
     private void MoveFocus(Key key, bool back)
     {
-        var stops = engine.Canvas.Reachable().Where(static widget => widget is Control { CanUse: true } or Slider { CanUse: true } or TextInput).Reverse().ToList();
+        var stops = engine.Canvas.Reachable(static (Widget widget) => widget is Control { CanUse: true } or Slider { CanUse: true } or TextInput).Reverse().ToList();
         if (stops.Count == 0)
         {
             return;

@@ -75,12 +75,13 @@ public sealed class Canvas(Engine engine)
     }
 
     /// <summary>The foremost widget at the point that the test lets through.</summary>
-    public Widget? At(Vector2 point, Func<Widget, bool> test)
+    /// <param name="open">Shows all that it holds, as if there were room for it.</param>
+    public Widget? At(Vector2 point, Func<Widget, bool> test, ScrollView? open = null)
     {
         var found = Panels();
         for (var i = found.Count - 1; i >= 0; i--)
         {
-            if (!IsInSight(found[i].Panel, point))
+            if (!IsInSight(found[i].Panel, point, open))
             {
                 continue;
             }
@@ -97,24 +98,20 @@ public sealed class Canvas(Engine engine)
         return null;
     }
 
-    /// <summary>What keys can reach, the foremost first: everything down to the backdrop of the foremost popup.</summary>
-    public IEnumerable<Widget> Reachable()
+    /// <summary>What keys can reach, of the widgets that the test lets through, the foremost first.</summary>
+    public IEnumerable<T> Reachable<T>(Func<T, bool> test)
+        where T : Widget => Panels().SelectMany(panel => panel.Items).OfType<T>().Reverse().Where(widget => test(widget) && IsReachable(widget));
+
+    /// <summary>Does nothing take the presses that are meant for the widget? If it has scrolled out of sight, it is asked for where it will come back.</summary>
+    public bool IsReachable(Widget widget)
     {
-        var found = Panels();
-        for (var i = found.Count - 1; i >= 0; i--)
-        {
-            for (var j = found[i].Items.Count - 1; j >= 0; j--)
-            {
-                if (found[i].Items[j] is Widget widget)
-                {
-                    yield return widget;
-                    if (IsBackdrop(widget))
-                    {
-                        yield break;
-                    }
-                }
-            }
-        }
+        var view = widget.Object.Parent?.GetAbove<ScrollView>();
+        return At(widget.Object.Position, one => Stops(one) && Scrolls(one), view) == widget
+            && (view == null || At(view.PlaceFor(widget), one => Stops(one) && !Scrolls(one)) == view);
+
+        bool Stops(Widget one) => one == widget || one.TakesPointer;
+
+        bool Scrolls(Widget one) => view == null || one.Object.IsBelow(view.Object);
     }
 
     private static bool IsBackdrop(IDrawn drawn) => drawn is Sprite { Solid: true } sprite && IsFilledBy(sprite);
@@ -228,9 +225,9 @@ public sealed class Canvas(Engine engine)
         return count;
     }
 
-    private static bool IsInSight(ClipPanel? panel, Vector2 point)
+    private static bool IsInSight(ClipPanel? panel, Vector2 point, ScrollView? open)
     {
-        for (; panel != null; panel = panel.Floats ? null : PanelAround(panel))
+        for (; panel != null && panel != open; panel = panel.Floats ? null : PanelAround(panel))
         {
             if (panel.Clips)
             {

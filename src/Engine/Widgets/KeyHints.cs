@@ -13,8 +13,7 @@ internal static class KeyHints
 
     public static void Draw(Engine engine, DrawList list)
     {
-        var seen = engine.Canvas.Reachable().TakeWhile(widget => !HidesAll(widget)).ToList();
-        if (engine.Input.Focus is { } focus and not TextInput && seen.Contains(focus))
+        if (engine.Input.Focus is { } focus and not TextInput && engine.Canvas.IsReachable(focus) && IsSeen(focus))
         {
             if (engine.Content?.FindPicture(focus is Button { IsRound: true } ? "focus" : "focus-box") is { } ring)
             {
@@ -24,11 +23,13 @@ internal static class KeyHints
 
         if (engine.Content?.FindPicture("key") is { } cap)
         {
-            foreach (var control in seen.OfType<Control>().Where(control => control.CanUse && control.Key != Key.None).DistinctBy(control => control.Key))
+            foreach (var control in engine.Canvas.Reachable(static (Control control) => control.CanUse && control.Key != Key.None).DistinctBy(control => control.Key).Where(IsSeen))
             {
                 DrawCap(list, cap, control);
             }
         }
+
+        bool IsSeen(Widget widget) => engine.Canvas.At(widget.Object.Position, one => one == widget || HidesAll(one)) == widget;
     }
 
     /// <summary>The black between two battles lets keys through, but their hints would hang in it.</summary>

@@ -80,8 +80,7 @@ public sealed class ScrollView : ClipPanel, IDragOwner
     {
         if (Content is { } content)
         {
-            var room = Vector2.Max(Vector2.Zero, (Size - size) / 2);
-            var place = content.LocalPosition + Vector2.Clamp(middle, -room, room) - middle;
+            var place = content.LocalPosition + Inside(middle, size) - middle;
             (goal, speed) = (null, Vector2.Zero);
             content.LocalPosition = Within(place);
         }
@@ -89,6 +88,9 @@ public sealed class ScrollView : ClipPanel, IDragOwner
 
     /// <summary>Moves at once until a widget within the content shows, and a little around it.</summary>
     public void Reveal(Widget widget) => Reveal(Object.ToLocal(widget.Object.Position), widget.Size + new Vector2(40));
+
+    /// <summary>Where on the canvas a widget within the content shows, if need be after <see cref="Reveal(Widget)"/>.</summary>
+    internal Vector2 PlaceFor(Widget widget) => Vector2.Transform(Inside(Object.ToLocal(widget.Object.Position), widget.Size), Object.World);
 
     public void Turn(float notches)
     {
@@ -203,6 +205,12 @@ public sealed class ScrollView : ClipPanel, IDragOwner
     protected override void Disabled() => (isDragged, goal, speed) = (false, null, Vector2.Zero);
 
     protected override void Reset() => ResetPosition();
+
+    private Vector2 Inside(Vector2 middle, Vector2 size)
+    {
+        var room = Vector2.Max(Vector2.Zero, (Size - size) / 2);
+        return Vector2.Clamp(middle, -room, room);
+    }
 
     /// <summary>Glides until the content's object has this local place, or as near as its ends allow.</summary>
     private void SpringTo(Vector2 place, float strength = 8) =>

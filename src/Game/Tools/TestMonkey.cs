@@ -26,9 +26,7 @@ public sealed class TestMonkey : Component
             yield return Wait.Seconds(SecondsBetweenPresses);
 
             // Nothing behind a popup can be reached.
-            var buttons = Engine.Canvas.Reachable().OfType<Control>()
-                .Where(button => button.CanUse && !IgnoredButtonNames.Contains(button.Object.Name) && !IgnoredButtons.Contains(button))
-                .ToList();
+            var buttons = Engine.Canvas.Reachable((Control button) => button.CanUse && !IgnoredButtonNames.Contains(button.Object.Name) && !IgnoredButtons.Contains(button)).ToList();
             if (buttons.Intersect(PriorityButtons).ToList() is { Count: > 0 } preferred)
             {
                 buttons = preferred;

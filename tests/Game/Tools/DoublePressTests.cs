@@ -30,8 +30,8 @@ public class DoublePressTests
             }
             while (game.Input.IsResting);
 
-            var buttons = game.Canvas.Reachable().OfType<Control>()
-                .Where(one => one.CanUse && !known.Contains(one.Object.Name) && game.Canvas.At(one.Object.Position, widget => widget.TakesPointer) == one)
+            var buttons = game.Canvas.Reachable((Control one) => one.CanUse && !known.Contains(one.Object.Name))
+                .Where(one => game.Canvas.At(one.Object.Position, widget => widget.TakesPointer) == one)
                 .ToList();
             if (buttons.Count == 0)
             {

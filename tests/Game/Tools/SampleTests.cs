@@ -33,8 +33,25 @@ public partial class SampleTests
             Assert.Empty(game.Scene.FindAll<Label>()
                 .Where(label => label is { Overflow: Overflow.Shrink, Layout.IsCut: true } && Number.IsMatch(label.Text))
                 .Select(label => $"{sample.Name}, {label.Object.Name}: {label.Text}"));
+
+            // What lies under a lock is closed to the keys as well.
+            Assert.Empty(TabThrough(game).Where(stop => game.Canvas.At(stop.Object.Position, widget => widget.TakesPointer) != stop)
+                .Select(stop => $"{sample.Name}: the mouse can't press {stop.Object.Parent?.Name}/{stop.Object.Name}"));
         });
 
         IEnumerable<T> Make<T>() => types.Where(type => type.IsAssignableTo(typeof(T))).Select(type => (T)Activator.CreateInstance(type, true)!);
+    }
+
+    private static IEnumerable<Widget> TabThrough(Engine game)
+    {
+        for (var known = new HashSet<Widget?>(); game.Input.IsResting || known.Add(game.Input.Focus);)
+        {
+            game.Input.KeyDown(Key.Tab);
+            game.Step();
+            if (game.Input.Focus is { } stop)
+            {
+                yield return stop;
+            }
+        }
     }
 }
