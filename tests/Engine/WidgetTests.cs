@@ -116,6 +116,36 @@ public class WidgetTests : EngineFixture
         Assert.Equal(["2", "0", "0", "1"], Log);
     }
 
+    [Theory]
+    [InlineData(0, 0, 1, 0)]
+    [InlineData(0, 0, 8, 4)]
+    [InlineData(0, 400, 8, 7)]
+    public void Quick_presses_never_fall_through_what_has_just_closed_but_soon_count_again(float x, float y, int presses, int counted)
+    {
+        var screens = new TemplateLibrary([("ui.xml", """
+            <Templates>
+              <Screen name="Page"><Button name="Shop" size="1000,1000"/></Screen>
+              <Screen name="Popup" depth="500"><Button name="Collect" size="200,200"/></Screen>
+            </Templates>
+            """)]);
+        screens.Find("Page").Build().GetBelow<Button>()!.Click += () => Log.Add("shop");
+        var popup = screens.Find("Popup").Build();
+        popup.GetBelow<Button>()!.Click += () =>
+        {
+            popup.Active = false;
+            Engine.Input.Rest();
+        };
+        var middle = new Vector2(0, 960);
+        Click(middle);
+        for (var press = 0; press < presses; press++)
+        {
+            Engine.Run(0.2);
+            Click(middle + new Vector2(x, y));
+        }
+
+        Assert.Equal(counted, Log.Count);
+    }
+
     [Fact]
     public void A_tooltip_comes_when_the_pointer_rests_and_goes_when_it_leaves()
     {

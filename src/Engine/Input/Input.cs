@@ -12,6 +12,9 @@ public sealed partial class Input(Engine engine)
     /// <summary>Between the presses of a double one, at most.</summary>
     internal const double DoublePressSeconds = 0.3;
 
+    /// <summary>Until a player who presses quickly has noticed that he meets something else.</summary>
+    private const double NoticeSeconds = 1;
+
     /// <summary>The pointer must have moved so far before a press becomes a drag.</summary>
     private const float DragDistance = 12;
 
@@ -29,7 +32,7 @@ public sealed partial class Input(Engine engine)
     private bool hasMovedNow;
     private double pointedSince = double.MaxValue;
     private double restsUntil;
-    private string? lastPressed;
+    private (string? Name, double At) meant;
     private double lastPressAt = double.MinValue;
 
     /// <summary>Where the pointer is, or none outside the window.</summary>
@@ -132,8 +135,6 @@ public sealed partial class Input(Engine engine)
             return;
         }
 
-        lastPressed = widget?.Object.Name;
-
         // Who presses beside a text field writes on.
         if (widget != Focus && (Focus is not TextInput || widget is not (null or Sprite)))
         {
@@ -143,12 +144,19 @@ public sealed partial class Input(Engine engine)
         widget?.Pressed(point);
     }
 
-    /// <summary>Who presses again and again in one place means what he has met there first, even if something else lies there by now.</summary>
+    /// <summary>Who presses again and again in one place means what he has met there first, even if something else lies there since a moment ago.</summary>
     private bool IsMeantForAnother(Widget? widget, Vector2 point)
     {
-        var isRepeated = engine.RealTime - lastPressAt < DoublePressSeconds && Vector2.Distance(point, pressedAt) < DragDistance;
-        lastPressAt = engine.RealTime;
-        return isRepeated && widget?.Object.Name != lastPressed;
+        var now = engine.RealTime;
+        var isRepeated = now - lastPressAt < DoublePressSeconds && Vector2.Distance(point, pressedAt) < DragDistance;
+        lastPressAt = now;
+        if (isRepeated && widget?.Object.Name != meant.Name && now - meant.At < NoticeSeconds)
+        {
+            return true;
+        }
+
+        meant = (widget?.Object.Name, now);
+        return false;
     }
 
     /// <summary>The nearest owner at or above the pressed widget that wants the movement takes the press over.</summary>
