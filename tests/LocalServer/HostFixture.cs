@@ -52,7 +52,7 @@ public abstract class HostFixture : IDisposable
     }
 
     /// <summary>Waits until the server has heard of all fights. The game stands still: nothing more is won, and no next fight begins.</summary>
-    protected static void AwaitReports() => ServerManager.Instance.Reporting.Wait();
+    protected static void AwaitReports() => ServerManager.Instance.Fights.Reporting.Wait();
 
     /// <summary>Somebody to whom nothing is locked.</summary>
     protected GameHost StartVeteran(string server, string name, int honour = 20)

@@ -46,6 +46,20 @@ public class RequestTests : ServerFixture
         Assert.Equal("P", Client.GetPlayerInfo("P", localOnly: false)?.PlayerId);
     }
 
+    [Fact]
+    public void Who_asks_for_the_same_shares_an_answer_and_nobody_waits_for_another()
+    {
+        using var isFound = new ManualResetEventSlim();
+        using var server = new StubServer(asked => asked.Contains("nametoid") ? (200, "\"friend\"") : isFound.Wait(5000) ? (200, "{}") : (400, ""));
+        Client.SetBaseUrl(server.Url);
+        var rankings = Array.ConvertAll([1, 2], _ => Task.Run(() => Client.GetSurvivalRankingTable(0, refresh: false)));
+        Until(() => server.Asked.Count > 0);
+        Assert.Equal("friend", Client.GetPlayerIdFromName("FRIEND"));
+        isFound.Set();
+        Assert.All(rankings, ranking => Assert.NotNull(ranking.Result));
+        Assert.Equal(2, server.Asked.Count);
+    }
+
     /// <summary>A page in the player's browser reaches this computer's ports, but under its own name.</summary>
     [Theory]
     [InlineData("localhost:5080", 200)]
@@ -65,7 +79,7 @@ public class RequestTests : ServerFixture
     {
         using var server = new StubServer(_ => (404, ""));
         Client.SetBaseUrl(server.Url);
-        Assert.Empty(Client.GetTables());
+        Assert.Empty(Client.ListBundles());
     }
 
     [Theory]
@@ -84,7 +98,7 @@ public class RequestTests : ServerFixture
         Assert.Equal(tries == 1 ? "" : "Connection to server lost. Please restart the game.", Told);
         if (status == 500)
         {
-            Assert.Equal("PUT system/sendlog - Attempt 0 failed - InternalServerError - Internal Server Error", Engine.Log.Lines[0].Text);
+            Assert.Equal("PUT system/sendlog/ - Attempt 0 failed - InternalServerError - Internal Server Error", Engine.Log.Lines[0].Text);
         }
     }
 

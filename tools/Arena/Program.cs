@@ -15,7 +15,7 @@ return args switch
     ["teams", var battles, var folder] => Run(() => Balance.WriteTeams(int.Parse(battles), folder)),
     ["league", var battles, var folder] => Run(() => Balance.WriteLeague(int.Parse(battles), folder)),
     ["tables", var folder] => Run(() => Balance.WriteJobs(folder)),
-    ["orbs"] => Run(() => Tables.Write("item_definitions/ItemDefinitions_MasteryOrbs", ServerManager.GetAllMasteryOrbs())),
+    ["orbs"] => Run(() => Tables.Write("item_definitions/ItemDefinitions_MasteryOrbs", MasteryOrbs.MakeAll())),
     _ => Fail(),
 };
 

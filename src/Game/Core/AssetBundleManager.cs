@@ -25,7 +25,7 @@ public class AssetBundleManager : Single<AssetBundleManager>, IManager
     public (List<StorageObject> Updatable, List<StorageObject> Remote) GetUpdatedAssetBundles()
     {
         LoadingScript.UpdateProgress("Checking for updates...", 0.01f);
-        var remote = ServerManager.Instance.GetTables().FindAll(one => StorageObject.BundleNames.Contains(one.Key) && one != StorageObject.Of(one.Key, ReadOwn(one.Key)));
+        var remote = ServerManager.Instance.ListBundles().FindAll(one => StorageObject.BundleNames.Contains(one.Key) && one != StorageObject.Of(one.Key, ReadOwn(one.Key)));
         LoadingScript.UpdateProgress("Checking for updates...", 0.05f);
         return (remote.FindAll(HasAssetBundleUpdates), remote);
     }
@@ -37,7 +37,7 @@ public class AssetBundleManager : Single<AssetBundleManager>, IManager
         foreach (var (done, one) in updatable.Index())
         {
             LoadingScript.UpdateProgress($"Updating ({done + 1}/{updatable.Count})\n{before / 1024.0:N0}/{total / 1024.0:N0} kB", 0.05f + (0.15f * done / updatable.Count));
-            var tables = ServerManager.Instance.GetTables(one.Key);
+            var tables = ServerManager.Instance.DownloadBundle(one.Key);
             if (StorageObject.Of(one.Key, tables) != one)
             {
                 throw new InvalidDataException($"{one.Key} is not what the server had offered.");

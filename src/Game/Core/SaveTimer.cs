@@ -7,7 +7,7 @@ namespace Vellumbra.Core;
 /// Players close a game whenever they like, and lines are cut. So the game has a rule: what is decided is kept at once. A reward, a
 /// price, a count or a result changes the player's records in the step that decides about it; buttons, animations and answers only
 /// lead on. What the server gives only once, or must hear, is noted and saved before it is asked or told, and the next game does so
-/// again if no answer came (<see cref="MailboxManager.Collect"/>, <see cref="ServerManager.EndBattle"/>). And nothing
+/// again if no answer came (<see cref="MailboxManager.Collect"/>, <see cref="FightReporter.EndBattle"/>). And nothing
 /// newer gives way to something older, neither here nor on the server.
 /// </para>
 /// </summary>

@@ -218,10 +218,10 @@ public partial class StageManager
     private IEnumerator<Wait> SaveSurvivalRecord(int worldId, int wave)
     {
         FullScreenLoadDialog.Instance.Show("Saving survival record...");
-        ServerManager.Instance.ReportSurvival(worldId, wave);
+        ServerManager.Instance.Fights.ReportSurvival(worldId, wave);
 
         // It is kept here already: a server that does not answer holds up nobody.
-        yield return Wait.For(Task.WhenAny(ServerManager.Instance.Reporting, Task.Delay(TimeSpan.FromSeconds(3))));
+        yield return Wait.For(Task.WhenAny(ServerManager.Instance.Fights.Reporting, Task.Delay(TimeSpan.FromSeconds(3))));
         FullScreenLoadDialog.Instance.Close();
         Engine.One<WorldZoneSelectScript>()?.ReloadZoneButtons();
     }

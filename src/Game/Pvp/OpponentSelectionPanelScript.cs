@@ -108,7 +108,7 @@ public sealed class OpponentSelectionPanelScript : Screen<OpponentSelectionPanel
     {
         if (TrySpendTicket())
         {
-            ServerManager.Instance.BeginBattle(opponent.PlayerId, league.PK!, ForLoss(points));
+            ServerManager.Instance.Fights.BeginBattle(opponent.PlayerId, league.PK!, ForLoss(points));
             BattleSetup.Begin(opponent, PvPMode.DailyTournament, winner => SaveResult(winner == WinningPlayer.Attacker, points));
         }
     }
@@ -117,7 +117,7 @@ public sealed class OpponentSelectionPanelScript : Screen<OpponentSelectionPanel
     {
         var points = isWon ? pointsForWin : ForLoss(pointsForWin);
         league.Players!.Find(one => one.PlayerId == ServerManager.GetPlayerId())?.Points += points;
-        ServerManager.Instance.EndBattle(isWon ? WinningPlayer.Attacker : WinningPlayer.Defender, points);
+        ServerManager.Instance.Fights.EndBattle(isWon ? WinningPlayer.Attacker : WinningPlayer.Defender, points);
         StageCompletePopup.Instance.Mention($"+{points} points in the league");
         PvPMenuPanelScript.Instance.ShowDailyPvp();
     }

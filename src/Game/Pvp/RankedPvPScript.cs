@@ -152,9 +152,9 @@ public sealed class RankedPvPScript : Screen<RankedPvPScript>
     {
         // The next opponent displaces the one whose fight is still to be counted.
         var (league, server) = (League.TableId, ServerManager.Instance);
-        Ask(() => server.Reporting.Result ? Search(league) : null, found => SetUp(found, autoStart), "Finding opponent...", () =>
+        Ask(() => server.Fights.Reporting.Result ? Search(league) : null, found => SetUp(found, autoStart), "Finding opponent...", () =>
         {
-            OkayDialog.Instance.Show(server.Reporting is { IsCompletedSuccessfully: true, Result: false }
+            OkayDialog.Instance.Show(server.Fights.Reporting is { IsCompletedSuccessfully: true, Result: false }
                 ? "The game server has no room for your last fight yet. It is saved here. Please try again in a minute."
                 : "No opponent was found. Please try again in a minute.");
             StageManager.Instance.ReturnFromPvp(Mode);
@@ -191,8 +191,8 @@ public sealed class RankedPvPScript : Screen<RankedPvPScript>
 
     private void ProceedWithAttack(PlayerInfo opponent)
     {
-        ServerManager.Instance.BeginBattle(opponent.PlayerId, League.TableId, 0);
-        BattleSetup.Begin(opponent, Mode, winner => ServerManager.Instance.EndBattle(winner, 0));
+        ServerManager.Instance.Fights.BeginBattle(opponent.PlayerId, League.TableId, 0);
+        BattleSetup.Begin(opponent, Mode, winner => ServerManager.Instance.Fights.EndBattle(winner, 0));
     }
 
     /// <summary>A page of the league's ranking with its players.</summary>

@@ -54,6 +54,9 @@ public partial class ServerManager
         .. AssetBundleManager.GetDownloadedAssetBundle("item_definitions").ReadList<Blueprint>("TradeBlueprints"),
     ];
 
+    /// <summary>Writes all mastery orbs to a local file, in the form of their table.</summary>
+    public static void GenerateMasteryOrbs() => JsonFileStore.Save(MasteryOrbs.MakeAll(), "generatedOrbs");
+
     /// <summary>Reads the tables beside each other: the player waits for them.</summary>
     public static Definitions ReadDefinitions()
     {

@@ -1,10 +1,26 @@
 namespace Vellumbra.Server;
 
-/// <summary>What others see of the player, and the captain's experience.</summary>
+/// <summary>The player who is logged in: what others see of him, and the captain's experience.</summary>
 public partial class ServerManager
 {
     /// <summary>Raised with the level before and the new one, before the player's record is saved.</summary>
     public event Action<int, int>? CaptainLevelRaised;
+
+    /// <summary>Raised in the game's own step after the player's record was loaded or saved.</summary>
+    public event Action<PlayerInfo>? PlayerInfoChanged;
+
+    public PlayerInfo PlayerInfo { get; private set; } = new();
+
+    /// <summary>The player's id; empty before the login.</summary>
+    public static string GetPlayerId() => Instance.PlayerInfo.PlayerId ?? "";
+
+    /// <summary>Makes this the player whose game it is.</summary>
+    public void SetPlayerInfo(PlayerInfo record)
+    {
+        PlayerInfo = record;
+        GameStats.SetStats(record);
+        Engine.Post(() => PlayerInfoChanged?.Invoke(record));
+    }
 
     /// <summary>Saves the player's record with what follows from the other managers: power, stars, looks, statistics.</summary>
     public void SavePlayerInfo(bool localOnly)

@@ -2,26 +2,21 @@ using System.Collections.Concurrent;
 
 namespace Vellumbra.Server;
 
-/// <summary>
-/// The player's records. Each lies on the server and, enciphered, in a local file; the file is what the game works with.
-/// What is saved goes to the files with the next save of the whole game, and to the server with the next sync; unless it is
-/// "local only", the server gets it at once, too.
-/// </summary>
+/// <summary>The player's records and those of others, and how the whole game is kept.</summary>
 public partial class ServerManager
 {
     /// <summary>Other players' items as last read; they change too seldom to ask again for each look.</summary>
     public ConcurrentDictionary<string, StateLootData> LootDataCache { get; } = new();
 
-    /// <summary>Raised in the game's own step after the player's record was loaded or saved.</summary>
-    public event Action<PlayerInfo>? PlayerInfoChanged;
+    public DateTime LastSyncTime => progress.LastSyncTime;
 
     public PlayerInfo? GetPlayerInfo(bool localOnly) => GetPlayerInfo(LoginId, localOnly);
 
-    public PlayerInfo? GetPlayerInfo(string playerId, bool localOnly) => Read<PlayerInfo>(playerId, localOnly);
+    public PlayerInfo? GetPlayerInfo(string playerId, bool localOnly) => records.Read<PlayerInfo>(playerId, localOnly);
 
     public StateHeroData? GetHeroData(bool localOnly) => GetHeroData(LoginId, localOnly);
 
-    public StateHeroData? GetHeroData(string playerId, bool localOnly) => Read<StateHeroData>(playerId, localOnly);
+    public StateHeroData? GetHeroData(string playerId, bool localOnly) => records.Read<StateHeroData>(playerId, localOnly);
 
     public StateLootData? GetLootData(bool localOnly) => GetLootData(LoginId, localOnly, refresh: false);
 
@@ -35,7 +30,7 @@ public partial class ServerManager
             return known;
         }
 
-        var record = Read<StateLootData>(playerId, localOnly);
+        var record = records.Read<StateLootData>(playerId, localOnly);
         if (!localOnly && !string.IsNullOrWhiteSpace(record?.PlayerId))
         {
             LootDataCache[record.PlayerId] = record;
@@ -44,29 +39,29 @@ public partial class ServerManager
         return record;
     }
 
-    public StateCurrencyData? GetCurrencyData(bool localOnly) => Read<StateCurrencyData>(LoginId, localOnly);
+    public StateCurrencyData? GetCurrencyData(bool localOnly) => records.Read<StateCurrencyData>(LoginId, localOnly);
 
-    public StateWorkshopData? GetWorkshopData(bool localOnly) => Read<StateWorkshopData>(LoginId, localOnly);
+    public StateWorkshopData? GetWorkshopData(bool localOnly) => records.Read<StateWorkshopData>(LoginId, localOnly);
 
-    public StateAchievementData? GetAchievementData(bool localOnly) => Read<StateAchievementData>(LoginId, localOnly);
+    public StateAchievementData? GetAchievementData(bool localOnly) => records.Read<StateAchievementData>(LoginId, localOnly);
 
-    public StateLevelData? GetLevelData(bool localOnly) => Read<StateLevelData>(LoginId, localOnly);
+    public StateLevelData? GetLevelData(bool localOnly) => records.Read<StateLevelData>(LoginId, localOnly);
 
-    public StateSocialData? GetSocialData(string playerId, bool localOnly) => Read<StateSocialData>(playerId, localOnly);
+    public StateSocialData? GetSocialData(string playerId, bool localOnly) => records.Read<StateSocialData>(playerId, localOnly);
 
     /// <summary>Kept on this computer only.</summary>
     public StateGlobalUpgradesData? GetGlobalUpgradesData() => JsonFileStore.Load<StateGlobalUpgradesData>(LoginId, decipher: true);
 
     /// <summary>Those of the players that exist.</summary>
-    public List<PlayerInfo> GetPlayerInfo(IReadOnlyCollection<string> playerIds) => ReadMany<PlayerInfo>(playerIds);
+    public List<PlayerInfo> GetPlayerInfo(IReadOnlyCollection<string> playerIds) => records.ReadMany<PlayerInfo>(playerIds);
 
-    public List<StateHeroData> GetHeroData(IReadOnlyCollection<string> playerIds) => ReadMany<StateHeroData>(playerIds);
+    public List<StateHeroData> GetHeroData(IReadOnlyCollection<string> playerIds) => records.ReadMany<StateHeroData>(playerIds);
 
     public List<StateLootData> GetLootData(IReadOnlyCollection<string> playerIds)
     {
-        var records = ReadMany<StateLootData>(playerIds);
-        records.ForEach(record => LootDataCache[record.PlayerId] = record);
-        return records;
+        var found = records.ReadMany<StateLootData>(playerIds);
+        found.ForEach(record => LootDataCache[record.PlayerId] = record);
+        return found;
     }
 
     /// <summary>Makes the server's copy of the player's record the current one, if it is not older.</summary>
@@ -80,18 +75,13 @@ public partial class ServerManager
 
     public void SavePlayerInfo(PlayerInfo record, bool localOnly, bool forceSyncFromServer)
     {
-        record.LastUpdated = GetServerNow();
         record.ForceSyncFromServer = forceSyncFromServer;
-        Keep(record, record.PlayerId);
-        if (!localOnly)
-        {
-            RestRequestAsync(HttpMethod.Put, $"playerinfo/{record.PlayerId}", record, null);
-        }
+        records.Save(record, localOnly);
     }
 
-    public void SaveAchievementData(StateAchievementData record, bool validate, bool localOnly) => Save(record, localOnly, validate);
+    public void SaveAchievementData(StateAchievementData record, bool validate, bool localOnly) => records.Save(record, localOnly, validate);
 
-    public void SaveCurrencyData(StateCurrencyData record, bool localOnly) => Save(record, localOnly);
+    public void SaveCurrencyData(StateCurrencyData record, bool localOnly) => records.Save(record, localOnly);
 
     public void SaveCurrencyData(
         double gold, double gems, double goldConversionMultiplier, double gemConversionMultiplier, DateTime lastCurrencyConversionReset,
@@ -109,68 +99,51 @@ public partial class ServerManager
             MaxEnergy = 1,
         }, localOnly);
 
-    public void SaveHeroData(StateHeroData record, bool localOnly) => Save(record, localOnly);
+    public void SaveHeroData(StateHeroData record, bool localOnly) => records.Save(record, localOnly);
 
     public void SaveHeroData(IEnumerable<JobBasedHeroModel> heroes, IEnumerable<int> activeSpellHeroIds, bool localOnly) =>
         SaveHeroData(new StateHeroData { PlayerHeroes = [.. heroes], HeroIdsOfActiveSpells = [.. activeSpellHeroIds] }, localOnly);
 
-    public void SaveLevelData(StateLevelData record, bool localOnly) => Save(record, localOnly);
+    public void SaveLevelData(StateLevelData record, bool localOnly) => records.Save(record, localOnly);
 
-    public void SaveLootData(StateLootData record, bool localOnly) => Save(record, localOnly);
+    public void SaveLootData(StateLootData record, bool localOnly) => records.Save(record, localOnly);
 
-    public void SaveSocialData(StateSocialData record, bool localOnly) => Save(record, localOnly);
+    public void SaveSocialData(StateSocialData record, bool localOnly) => records.Save(record, localOnly);
 
-    public void SaveWorkshopData(StateWorkshopData record, bool localOnly) => Save(record, localOnly);
+    public void SaveWorkshopData(StateWorkshopData record, bool localOnly) => records.Save(record, localOnly);
 
-    public void SaveResearchData(StateResearchData record, bool localOnly) => Save(record, localOnly);
+    public void SaveResearchData(StateResearchData record, bool localOnly) => records.Save(record, localOnly);
 
-    public void SaveGlobalUpgradesData(List<GlobalUpgradeModelBase> owned, List<GlobalUpgradePurchaseModel> forSale)
+    public void SaveGlobalUpgradesData(List<GlobalUpgradeModelBase> owned, List<GlobalUpgradePurchaseModel> forSale) =>
+        records.Save(new StateGlobalUpgradesData { GlobalUpgradesOwned = owned, GlobalUpgradesForSale = forSale }, localOnly: true);
+
+    /// <inheritdoc cref="ProgressSync.SyncSaveStateToServer"/>
+    public void SyncSaveStateToServer(Action? onComplete = null, bool forceSyncFromServer = false) => progress.SyncSaveStateToServer(onComplete, forceSyncFromServer);
+
+    /// <inheritdoc cref="ProgressSync.SyncStateToServerInternal(Action, bool)"/>
+    public void SyncStateToServerInternal(Action? onComplete, bool forceSyncFromServer) => progress.SyncStateToServerInternal(onComplete, forceSyncFromServer);
+
+    /// <inheritdoc cref="ProgressSync.SyncStateToServerInternal(bool)"/>
+    public void SyncStateToServerInternal(bool forceSyncFromServer) => progress.SyncStateToServerInternal(forceSyncFromServer);
+
+    public void SyncSaveStateToServerIfDue() => progress.SyncSaveStateToServerIfDue();
+
+    /// <inheritdoc cref="ProgressSync.SaveManagersState"/>
+    public Task SaveManagersState() => progress.SaveManagersState();
+
+    /// <summary>Minimised: nobody may come back to this game. Shown again: time has passed.</summary>
+    public void HandleApplicationPause(bool paused)
     {
-        var record = new StateGlobalUpgradesData { PlayerId = GetPlayerId(), GlobalUpgradesOwned = owned, GlobalUpgradesForSale = forSale };
-        StampRecord(record);
-        Keep(record, record.PlayerId);
-    }
-
-    /// <summary>Says whose record it is and when it was written. Nothing in it can have happened later.</summary>
-    public void StampRecord(StateBase record)
-    {
-        if (string.IsNullOrWhiteSpace(record.PlayerId))
+        if (!paused)
         {
-            record.PlayerId = LoginId;
+            SyncSaveStateToServerIfDue();
         }
-
-        record.LastUpdated = GetServerNow();
-        DateTimeHelper.LetNothingBeAfter(record.LastUpdated, record);
-    }
-
-    private static string PathOf(Type type) => type == typeof(PlayerInfo) ? "playerinfo" : RecordKind.Of(type).Path;
-
-    private T? Read<T>(string playerId, bool localOnly) where T : class =>
-        localOnly ? JsonFileStore.Load<T>(playerId, decipher: true) : ExecuteRequest<T>(HttpMethod.Get, $"{PathOf(typeof(T))}/{playerId}");
-
-    private List<T> ReadMany<T>(IReadOnlyCollection<string> playerIds) where T : DbEntry =>
-        [.. (ExecuteRequest<List<T?>>(HttpMethod.Post, $"{PathOf(typeof(T))}", playerIds) ?? []).OfType<T>().Where(record => !string.IsNullOrWhiteSpace(record.PK))];
-
-    /// <summary>Writes nothing if the record is not one that could be played on with.</summary>
-    private void Save(StateBase record, bool localOnly, bool validate = true)
-    {
-        StampRecord(record);
-        if (validate && !record.IsValid())
+        else if (IsLoggedIn)
         {
-            Log.Error($"{record.GetType().FullName} is invalid.");
-            return;
-        }
-
-        Keep(record, record.PlayerId);
-        if (!localOnly)
-        {
-            RestRequestAsync(HttpMethod.Put, $"{PathOf(record.GetType())}/{record.PlayerId}", record, null);
+            SaveManagersState();
         }
     }
 
-    private static void Keep(DbEntry record, string playerId)
-    {
-        JsonFileStore.Keep(record, playerId, encipher: true);
-        SaveTimer.Ask();
-    }
+    /// <inheritdoc cref="ProgressSync.HandleApplicationQuit"/>
+    public void HandleApplicationQuit() => progress.HandleApplicationQuit();
 }

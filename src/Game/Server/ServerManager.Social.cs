@@ -4,61 +4,61 @@ namespace Vellumbra.Server;
 public partial class ServerManager
 {
     public List<ChatMessageLine>? GetLatestChatMessageLines(string roomId, DateTime since) =>
-        Try<List<ChatMessageLine>>(HttpMethod.Get, $"chat/room/{roomId}/since/{since.Ticks}");
+        requests.Try<List<ChatMessageLine>>(HttpMethod.Get, $"chat/room/{roomId}/since/{since.Ticks}");
 
-    public int GetChatMessageCount(string roomId, DateTime since) => Try<int>(HttpMethod.Get, $"chat/room/{roomId}/count/{since.Ticks}");
+    public int GetChatMessageCount(string roomId, DateTime since) => requests.Try<int>(HttpMethod.Get, $"chat/room/{roomId}/count/{since.Ticks}");
 
     public void SendChatMessage(ChatMessageLine line, Action<ServerResponse>? completion) =>
-        RestRequestAsync(HttpMethod.Put, $"chat/room/{line.ChatRoomId}", line, completion);
+        requests.RestRequestAsync(HttpMethod.Put, $"chat/room/{line.ChatRoomId}", line, completion);
 
     public void ReportChatMessage(ReportedChatMessage report, Action<ServerResponse>? completion) =>
-        RestRequestAsync(HttpMethod.Post, $"chat/report", report, completion);
+        requests.RestRequestAsync(HttpMethod.Post, $"chat/report", report, completion);
 
-    public List<MailboxItem>? GetMailboxItems() => Try<List<MailboxItem>>(HttpMethod.Get, $"mail/{GetPlayerId()}");
+    public List<MailboxItem>? GetMailboxItems() => requests.Try<List<MailboxItem>>(HttpMethod.Get, $"mail/{GetPlayerId()}");
 
-    public int GetMailboxItemCount() => Try<int>(HttpMethod.Get, $"mail/{GetPlayerId()}/count");
+    public int GetMailboxItemCount() => requests.Try<int>(HttpMethod.Get, $"mail/{GetPlayerId()}/count");
 
     public void SetMailboxItemRead(MailboxItem item, Action<ServerResponse>? completion) =>
-        RestRequestAsync(HttpMethod.Post, $"mail/read", item, completion);
+        requests.RestRequestAsync(HttpMethod.Post, $"mail/read", item, completion);
 
     /// <summary>The server gives them only once. Adding the items is the caller's part, when it has agreed; then all is saved, or they would be lost with the game.</summary>
     public void SetMailboxItemCollected(MailboxItem item, Action<ServerResponse>? completion) =>
-        RestRequestAsync(HttpMethod.Post, $"mail/collect", item, response =>
+        requests.RestRequestAsync(HttpMethod.Post, $"mail/collect", item, response =>
         {
             completion?.Invoke(response.Once());
             SaveManagersState();
         });
 
     public void SetMailboxItemDeleted(MailboxItem item, Action<ServerResponse>? completion) =>
-        RestRequestAsync(HttpMethod.Post, $"mail/delete", item, completion);
+        requests.RestRequestAsync(HttpMethod.Post, $"mail/delete", item, completion);
 
-    public GuildInformation? GetGuild(string guildId) => Try<GuildInformation>(HttpMethod.Get, $"guild/{guildId}");
+    public GuildInformation? GetGuild(string guildId) => requests.Try<GuildInformation>(HttpMethod.Get, $"guild/{guildId}");
 
-    public List<GuildInformation>? ListGuilds() => Try<List<GuildInformation>>(HttpMethod.Get, $"guild");
+    public List<GuildInformation>? ListGuilds() => requests.Try<List<GuildInformation>>(HttpMethod.Get, $"guild");
 
     public GuildInformation? CreateGuild(string playerId, string guildName, string flagSpriteName) =>
-        Try<GuildInformation>(HttpMethod.Put, $"guild/create/{playerId}", new GuildInformation { GuildName = guildName, GuildFlagSpriteName = flagSpriteName });
+        requests.Try<GuildInformation>(HttpMethod.Put, $"guild/create/{playerId}", new GuildInformation { GuildName = guildName, GuildFlagSpriteName = flagSpriteName });
 
-    public GuildInformation? JoinGuild(string guildId) => Try<GuildInformation>(HttpMethod.Put, $"guild/{guildId}/member/{GetPlayerId()}/join");
+    public GuildInformation? JoinGuild(string guildId) => requests.Try<GuildInformation>(HttpMethod.Put, $"guild/{guildId}/member/{GetPlayerId()}/join");
 
-    public GuildInformation? LeaveGuild() => Try<GuildInformation>(HttpMethod.Put, $"guild/{PlayerInfo.GuildId}/member/{GetPlayerId()}/leave");
+    public GuildInformation? LeaveGuild() => requests.Try<GuildInformation>(HttpMethod.Put, $"guild/{PlayerInfo.GuildId}/member/{GetPlayerId()}/leave");
 
     /// <summary>Sends the code; the reward comes by mail.</summary>
     public void RedeemBonusCode(string code, Action<ServerResponse>? completion) =>
-        RestRequestAsync(HttpMethod.Get, $"bonuscode/{code}/redeem/{GetPlayerId()}", null, completion);
+        requests.RestRequestAsync(HttpMethod.Get, $"bonuscode/{code}/redeem/{GetPlayerId()}", null, completion);
 
     public void SetReferralStarted(Action<ServerResponse>? completion) =>
-        RestRequestAsync(HttpMethod.Get, $"socialdata/referral/start/{GetPlayerId()}/{PlayerInfo.ReferrerPlayerId}/{PlayerInfo.Name}", null, completion);
+        requests.RestRequestAsync(HttpMethod.Get, $"socialdata/referral/start/{GetPlayerId()}/{PlayerInfo.ReferrerPlayerId}/{PlayerInfo.Name}", null, completion);
 
     public void SetReferralActivated(Action<ServerResponse>? completion) =>
-        RestRequestAsync(HttpMethod.Get, $"socialdata/referral/end/{GetPlayerId()}/{PlayerInfo.ReferrerPlayerId}", null, completion);
+        requests.RestRequestAsync(HttpMethod.Get, $"socialdata/referral/end/{GetPlayerId()}/{PlayerInfo.ReferrerPlayerId}", null, completion);
 
     /// <summary>Who has come on the player's invitation.</summary>
-    public List<string>? GetReferredPlayers() => Try<List<string>>(HttpMethod.Get, $"socialdata/referral/of/{GetPlayerId()}");
+    public List<string>? GetReferredPlayers() => requests.Try<List<string>>(HttpMethod.Get, $"socialdata/referral/of/{GetPlayerId()}");
 
     /// <summary>Ties this player to an account of a platform, or with <paramref name="switchAccount"/> this computer to that account's player.</summary>
     public SocialLoginLink? LinkSocialLogin(string socialId, bool isCurrentlyActive, bool switchAccount) =>
-        Try<SocialLoginLink>(HttpMethod.Put, $"sociallogin/{switchAccount}", new SocialLoginLink
+        requests.Try<SocialLoginLink>(HttpMethod.Put, $"sociallogin/{switchAccount}", new SocialLoginLink
         {
             DeviceId = DeviceId,
             DeviceName = $"{Environment.MachineName} ({Environment.OSVersion.Platform})",
@@ -73,7 +73,7 @@ public partial class ServerManager
     {
         return Find(name.ToUpperInvariant()) ?? Find(name);
 
-        string? Find(string exactName) => GetCachedRequest($"name {exactName}", () =>
-            ExecuteRequest<string>(HttpMethod.Get, $"playerinfo/nametoid/{exactName}") is { Length: > 0 } id ? id : null);
+        string? Find(string exactName) => answers.Get($"name {exactName}", () =>
+            requests.ExecuteRequest<string>(HttpMethod.Get, $"playerinfo/nametoid/{exactName}") is { Length: > 0 } id ? id : null);
     }
 }

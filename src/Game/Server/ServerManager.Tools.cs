@@ -120,7 +120,7 @@ public partial class ServerManager
     {
         var asking = Task.Run(() =>
         {
-            var players = (ExecuteRequest<List<PlayerInfo>>(HttpMethod.Get, $"playerinfo/aiplayers") ?? []).DistinctBy(player => player.PlayerId).ToList();
+            var players = (requests.ExecuteRequest<List<PlayerInfo>>(HttpMethod.Get, $"playerinfo/aiplayers") ?? []).DistinctBy(player => player.PlayerId).ToList();
             var ids = players.ConvertAll(player => player.PlayerId);
             return (players, GetHeroData(ids), GetLootData(ids));
         });
@@ -172,7 +172,7 @@ public partial class ServerManager
         var ids = JoinTournement(GetPlayerId()).Players!.Select(row => row.PlayerId)
             .Concat(Enum.GetValues<LeaderboardType>().SelectMany(type => GetLeaderboard(GetPlayerId(), type, 500)!.Leaderboard!.Select(row => row.PlayerId)));
         var known = GetPlayerInfo(ids.Distinct().ToList());
-        var recent = ExecuteRequest<List<PlayerInfo>>(HttpMethod.Get, $"system/getplayers/lastupdated/{7 * 24 * 60}") ?? [];
+        var recent = requests.ExecuteRequest<List<PlayerInfo>>(HttpMethod.Get, $"system/getplayers/lastupdated/{7 * 24 * 60}") ?? [];
         return [.. recent.Concat(known).Where(player => !string.IsNullOrWhiteSpace(player.PlayerId)).DistinctBy(player => player.PlayerId)];
     }
 

@@ -1,35 +1,96 @@
 namespace Vellumbra.Server;
 
 /// <summary>
-/// The way to the game server: login, the player's records, and every call of its interface. Calls that return an answer
-/// wait for it: make them on a worker, behind a wait screen.
+/// The way to the game server, and who plays. What it does stands here and in its other files; all that changes lies with those
+/// whom it asks: <see cref="ServerRequests"/>, <see cref="PlayerRecords"/>, <see cref="ProgressSync"/>, <see cref="Login"/> and
+/// <see cref="FightReporter"/>. Calls that return an answer wait for it: make them on a worker, behind a wait screen.
 /// </summary>
 public partial class ServerManager : Single<ServerManager>, IManager
 {
+    private readonly ServerRequests requests = new();
+    private readonly KnownAnswers answers = new();
+    private readonly ServerClock clock;
+    private readonly PlayerRecords records;
+    private readonly ProgressSync progress;
+    private readonly Login login;
+
+    public ServerManager()
+    {
+        clock = new(requests);
+        records = new(requests, clock);
+        progress = new(this, requests, records);
+        login = new(this, records);
+        Fights = new(this, requests);
+    }
+
     /// <summary>The version of the game.</summary>
     public static string AppVersion { get; } = typeof(ServerManager).Assembly.GetName().Version!.ToString(3);
 
-    /// <summary>The player who is logged in.</summary>
-    public PlayerInfo PlayerInfo { get; private set; } = new();
+    public FightReporter Fights { get; }
 
-    /// <summary>The records and definitions of the last login, until the managers have taken them.</summary>
-    public LoadedGameData? LoadedGameData { get; private set; }
+    /// <summary>Where the game server is: in the game's own process, or where the player wants to play.</summary>
+    public string BaseUrl => requests.BaseUrl;
+
+    /// <summary>Tells servers apart, wherever they are found: a player can take his game from one to another.</summary>
+    public int ServerNumber => requests.ServerNumber;
+
+    /// <summary>Shown by the loading screen, so that nobody takes a trial for the real game.</summary>
+    public bool IsTestServer => !BaseUrl.Contains("prod");
+
+    public string AuthToken => requests.AuthToken;
+
+    /// <summary>Whom to log in: this installation's own player, or that of a linked account.</summary>
+    public string LoginId => requests.LoginId;
 
     public string DeviceId { get; private set; } = "";
 
-    /// <summary>Whom to log in: this installation's own player, or that of a linked account.</summary>
-    public string LoginId { get; private set; } = "";
-
-    /// <summary>The managers have their records, and the game has begun.</summary>
-    public bool IsLoggedIn { get; private set; }
-
-    /// <summary>The player's id; empty before the login.</summary>
-    public static string GetPlayerId() => Instance.PlayerInfo.PlayerId ?? "";
+    /// <summary>What the server's clock is ahead of this computer's.</summary>
+    public TimeSpan ServerTimeOffset => clock.Offset;
 
     /// <param name="id">Blank for this installation's own player.</param>
     public void SetLoginId(string? id)
     {
         DeviceId = Installation.Current.DeviceId;
-        LoginId = string.IsNullOrWhiteSpace(id) ? DeviceId : id;
+        requests.LoginId = string.IsNullOrWhiteSpace(id) ? DeviceId : id;
+    }
+
+    public void SetBaseUrl(string url) => requests.SetBaseUrl(url);
+
+    public void RefreshAuthToken() => requests.RefreshAuthToken();
+
+    public T? ExecuteRequest<T>(HttpMethod method, FormattableString resource, object? body = null) => requests.ExecuteRequest<T>(method, resource, body);
+
+    public void ExecuteRequest(HttpMethod method, FormattableString resource, object? body = null) => requests.ExecuteRequest(method, resource, body);
+
+    /// <inheritdoc cref="KnownAnswers.Get"/>
+    public T? GetCachedRequest<T>(string key, Func<T?> fetch) where T : class => answers.Get(key, fetch);
+
+    /// <summary>The moment that counts for every rule of the game and every date in a record, in universal time.</summary>
+    public DateTime GetServerNow() => clock.Now;
+
+    /// <inheritdoc cref="ServerClock.Sync"/>
+    public bool SyncServerTime() => clock.Sync();
+
+    /// <summary>Tells those who run the server of something that went wrong here.</summary>
+    public void SendLogLine(string logEvent, string message, string? error, string? stackTrace, Action<ServerResponse>? completion = null)
+    {
+        try
+        {
+            var isKnown = !string.IsNullOrWhiteSpace(PlayerInfo.PlayerId);
+            requests.RestRequestAsync(HttpMethod.Put, $"system/sendlog", new LogLine
+            {
+                Event = logEvent,
+                Message = message,
+                Error = error,
+                StackTrace = stackTrace,
+                Timestamp = GetServerNow(),
+                PlayerId = isKnown ? PlayerInfo.PlayerId : "UNKNOWN",
+                PlayerName = isKnown ? PlayerInfo.Name : "UNKNOWN",
+            }, completion);
+        }
+        catch (Exception e)
+        {
+            MainThreadLog.Error($"SendLogLine failed to put: {e.Message}");
+        }
     }
 }

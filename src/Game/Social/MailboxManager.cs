@@ -116,7 +116,7 @@ public sealed class MailboxManager : Single<MailboxManager>, IManager
         }
 
         // With the letters come the prizes of leagues that have ended. Whatever the player has fought there counts for them.
-        yield return Wait.For(Task.WhenAny(ServerManager.Instance.SendReports()));
+        yield return Wait.For(Task.WhenAny(ServerManager.Instance.Fights.SendReports()));
         var count = Task.Run(ServerManager.Instance.GetMailboxItemCount);
         yield return Wait.For(count);
         ShowCount(count.Result);

@@ -50,7 +50,7 @@ public abstract class Screen<T> : Single<T>, IScreen where T : Screen<T>
 
         // Routines end with their object, and a hidden screen's can't begin.
         Component asker = IsOpen ? this : server;
-        var reporting = server.SendReports();
+        var reporting = server.Fights.SendReports();
         var asking = Task.Run(() =>
         {
             reporting.Wait();

@@ -8,7 +8,7 @@ public class MasteryOrbTests : PlayerFixture
     {
         var shipped = AssetBundleManager.GetDownloadedAssetBundle("item_definitions").Read<List<MasteryOrbBase>>("ItemDefinitions_MasteryOrbs");
         Assert.Equal(284, shipped.Count);
-        Assert.Equal(ModelJson.Write(shipped), ModelJson.Write(ServerManager.GetAllMasteryOrbs()));
+        Assert.Equal(ModelJson.Write(shipped), ModelJson.Write(MasteryOrbs.MakeAll()));
 
         Assert.Equal((1_100_051, 0.6), shipped.OfType<ItemBonusStatMultiplierOrb>()
             .Where(orb => orb is { ElementType: ElementType.Ice, Rarity: Rarity.Epic } && orb.StatMultipliers.ContainsKey(StatType.Damage))

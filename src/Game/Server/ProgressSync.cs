@@ -3,10 +3,10 @@ using System.Net;
 namespace Vellumbra.Server;
 
 /// <summary>
-/// How the player's progress is kept, and the game's clock. Managers write their records to local files all the time; the
-/// server gets all of them at once, after the login, every quarter of an hour, at the end, and when a screen asks for it.
+/// How the player's progress is kept. Managers write their records to local files all the time; the server gets all of them at
+/// once, after the login, every quarter of an hour, at the end, and when a screen asks for it.
 /// </summary>
-public partial class ServerManager
+public sealed class ProgressSync(ServerManager server, ServerRequests requests, PlayerRecords records)
 {
     private static readonly TimeSpan SyncInterval = TimeSpan.FromMinutes(15);
 
@@ -24,53 +24,15 @@ public partial class ServerManager
     private Task lastSync = Task.CompletedTask;
     private bool hasToldOfFailedSave;
 
-    /// <summary>What the server's clock is ahead of this computer's.</summary>
-    public TimeSpan ServerTimeOffset { get; private set; }
-
     /// <summary>When the whole state was last sent.</summary>
     public DateTime LastSyncTime { get; private set; }
-
-    /// <summary>The moment that counts for every rule of the game and every date in a record, in universal time.</summary>
-    public DateTime GetServerNow() => Engine.Wall.GetUtcNow().UtcDateTime + ServerTimeOffset;
-
-    /// <summary>The server's clock, or the earliest of all dates when it can't be asked.</summary>
-    public DateTime GetServerTime()
-    {
-        try
-        {
-            return ExecuteRequest<DateTime>(HttpMethod.Get, $"time");
-        }
-        catch (ServerException e)
-        {
-            MainThreadLog.Error($"GetServerTime failed to get time: {e.Message}");
-            return DateTime.MinValue;
-        }
-    }
-
-    /// <summary>Sets the game's clock by the server's.</summary>
-    /// <returns>False if that failed; the player has been told and will have to restart.</returns>
-    public bool SyncServerTime()
-    {
-        var before = Engine.Wall.GetUtcNow().UtcDateTime;
-        var time = GetServerTime();
-        if (time == DateTime.MinValue)
-        {
-            return false;
-        }
-
-        // The server looked at its clock at some moment in between. What agrees with that stays: a clock that went back by a slow
-        // answer would make new records older than what they replace.
-        var after = Engine.Wall.GetUtcNow().UtcDateTime;
-        ServerTimeOffset = TimeSpan.FromTicks(Math.Max((time - after).Ticks, Math.Min(ServerTimeOffset.Ticks, (time - before).Ticks)));
-        return true;
-    }
 
     /// <summary>Saves everything here, and has a worker send it to the server.</summary>
     /// <param name="onComplete">Called when the server has stored all of it.</param>
     /// <param name="forceSyncFromServer">Have the next login, on whatever device, take the server's records.</param>
-    public void SyncSaveStateToServer(Action? onComplete = null, bool forceSyncFromServer = false)
+    public void SyncSaveStateToServer(Action? onComplete, bool forceSyncFromServer)
     {
-        if (!ManagersInitializer.IsGameReady || PlayerInfo.ForceSyncFromServer)
+        if (!ManagersInitializer.IsGameReady || server.PlayerInfo.ForceSyncFromServer)
         {
             return;
         }
@@ -78,7 +40,7 @@ public partial class ServerManager
         SaveManagersState();
 
         // The next login takes what is sent now: whatever this game did afterwards would be lost.
-        PlayerInfo.ForceSyncFromServer = forceSyncFromServer;
+        server.PlayerInfo.ForceSyncFromServer = forceSyncFromServer;
         SendSoon(onComplete, forceSyncFromServer);
     }
 
@@ -90,7 +52,7 @@ public partial class ServerManager
             return;
         }
 
-        var onServer = GetPlayerInfo(localOnly: false);
+        var onServer = server.GetPlayerInfo(localOnly: false);
         if (string.IsNullOrWhiteSpace(onServer?.PK) || onServer.ForceSyncFromServer)
         {
             UiUtils.ShowTerminalConnectionDialog();
@@ -98,7 +60,7 @@ public partial class ServerManager
         }
 
         var state = GatherState(forceSyncFromServer);
-        var sync = RestRequestAsync(HttpMethod.Put, $"sync/{state.PlayerInfo.PlayerId}", state, response =>
+        var sync = requests.RestRequestAsync(HttpMethod.Put, $"sync/{state.PlayerInfo.PlayerId}", state, response =>
         {
             if (response.StatusCode == HttpStatusCode.OK)
             {
@@ -109,7 +71,7 @@ public partial class ServerManager
                 Log.Error($"The server did not store the game: {response.Content}");
             }
         });
-        LastSyncTime = GetServerNow();
+        LastSyncTime = server.GetServerNow();
         sync.Wait();
     }
 
@@ -118,15 +80,15 @@ public partial class ServerManager
     public void SyncStateToServerInternal(bool forceSyncFromServer)
     {
         var state = GatherState(forceSyncFromServer);
-        ExecuteRequest(HttpMethod.Put, $"sync/{state.PlayerInfo.PlayerId}", state);
-        LastSyncTime = GetServerNow();
+        requests.ExecuteRequest(HttpMethod.Put, $"sync/{state.PlayerInfo.PlayerId}", state);
+        LastSyncTime = server.GetServerNow();
     }
 
     public void SyncSaveStateToServerIfDue()
     {
-        if (IsLoggedIn && (GetServerNow() - LastSyncTime).Duration() > SyncInterval)
+        if (server.IsLoggedIn && (server.GetServerNow() - LastSyncTime).Duration() > SyncInterval)
         {
-            SyncSaveStateToServer();
+            SyncSaveStateToServer(null, forceSyncFromServer: false);
         }
     }
 
@@ -139,33 +101,15 @@ public partial class ServerManager
     {
         lock (syncing)
         {
-            if (ManagersInitializer.IsGameReady && !PlayerInfo.ForceSyncFromServer)
+            if (ManagersInitializer.IsGameReady && !server.PlayerInfo.ForceSyncFromServer)
             {
-                foreach (var save in IKeepsRecords.All.Select(manager => (Action)manager.SaveRecords).Append(() => SavePlayerInfo(localOnly: true)))
+                foreach (var save in IKeepsRecords.All.Select(manager => (Action)manager.SaveRecords).Append(() => server.SavePlayerInfo(localOnly: true)))
                 {
-                    Engine.Guard(save);
+                    Engine.Current.Guard(save);
                 }
             }
 
             return TellIfItFails(JsonFileStore.WriteKept());
-        }
-    }
-
-    /// <summary>Minimised: nobody may come back to this game. Shown again: time has passed.</summary>
-    public void HandleApplicationPause(bool paused)
-    {
-        if (!IsLoggedIn)
-        {
-            return;
-        }
-
-        if (paused)
-        {
-            SaveManagersState();
-        }
-        else
-        {
-            SyncSaveStateToServerIfDue();
         }
     }
 
@@ -223,8 +167,8 @@ public partial class ServerManager
             if (!hasToldOfFailedSave)
             {
                 hasToldOfFailedSave = true;
-                Engine.Report(e);
-                Engine.Post(() => OkayDialog.Instance.Show($"Your progress can't be saved: {e.Message}"));
+                Engine.Current.Report(e);
+                Engine.Current.Post(() => OkayDialog.Instance.Show($"Your progress can't be saved: {e.Message}"));
             }
         }
     }
@@ -235,7 +179,7 @@ public partial class ServerManager
     {
         lock (syncing)
         {
-            var state = ReadLocalRecords();
+            var state = records.ReadAll();
             if (!state.IsValid())
             {
                 throw new InvalidDataException("A record of the player is missing.");
@@ -243,29 +187,6 @@ public partial class ServerManager
 
             state.PlayerInfo.ForceSyncFromServer = forceSyncFromServer;
             return state;
-        }
-    }
-
-    /// <summary>What is missing, or could not be played on with, is null.</summary>
-    private AggregateStateData ReadLocalRecords()
-    {
-        var state = new AggregateStateData { PlayerInfo = (PlayerInfo)Local(typeof(PlayerInfo))! };
-        foreach (var kind in RecordKind.All)
-        {
-            state.Set(kind, Local(kind.Type) is StateBase record && record.IsValid() ? record : null);
-        }
-
-        return state;
-
-        object? Local(Type type)
-        {
-            var record = JsonFileStore.Load(LoginId, type, decipher: true);
-            if (record != null)
-            {
-                DateTimeHelper.LetNothingBeAfter(GetServerNow(), record);
-            }
-
-            return record;
         }
     }
 }

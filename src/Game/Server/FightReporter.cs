@@ -7,7 +7,7 @@ namespace Vellumbra.Server;
 /// replaces that: whoever leaves it has given up. Each report is saved together with what the fight has cost or brought, then sent,
 /// and kept until the server has answered: if the game ends before that, the next one sends it again. The server counts each once.
 /// </summary>
-public partial class ServerManager
+public sealed class FightReporter(ServerManager server, ServerRequests requests)
 {
     private FightReports reports = new();
 
@@ -21,11 +21,18 @@ public partial class ServerManager
     /// </summary>
     public Task<bool> Reporting { get; private set; } = Task.FromResult(true);
 
+    /// <summary>Takes up what the last game could not tell the server any more.</summary>
+    public void Begin()
+    {
+        reports = JsonFileStore.Load<FightReports>(ServerManager.GetPlayerId(), decipher: true) ?? new();
+        SendReports();
+    }
+
     /// <summary>Notes a fight against another player in the step in which it begins.</summary>
     /// <param name="rankingTableId">The ranked league, or the day's.</param>
     /// <param name="pointsForLoss">For the league of the day.</param>
     public void BeginBattle(string opponentId, string rankingTableId, int pointsForLoss) =>
-        running = Note(new() { Battle = Battle(GetPlayerId(), opponentId, rankingTableId, WinningPlayer.Defender, pointsForLoss) });
+        running = Note(new() { Battle = server.Battle(ServerManager.GetPlayerId(), opponentId, rankingTableId, WinningPlayer.Defender, pointsForLoss) });
 
     /// <summary>Reports how the fight has ended.</summary>
     /// <param name="points">For the league of the day.</param>
@@ -48,7 +55,7 @@ public partial class ServerManager
     /// <returns><see cref="Reporting"/></returns>
     public Task<bool> SendReports()
     {
-        var fights = reports.Fights.FindAll(fight => fight != running && fight.Server == ServerNumber);
+        var fights = reports.Fights.FindAll(fight => fight != running && fight.Server == server.ServerNumber);
         if (fights.Count == 0)
         {
             return Reporting;
@@ -56,7 +63,7 @@ public partial class ServerManager
 
         // The same step gives out what the fight has brought.
         var (earlier, saving) = (Reporting, new TaskCompletionSource<Task>());
-        Engine.Post(() => saving.SetResult(SaveManagersState()));
+        Engine.Current.Post(() => saving.SetResult(server.SaveManagersState()));
         return Reporting = Task.Run(() =>
         {
             Task.WaitAll(earlier, saving.Task.Unwrap());
@@ -68,13 +75,13 @@ public partial class ServerManager
 
     private FightReport Note(FightReport fight)
     {
-        (fight.Server, fight.Time) = (ServerNumber, GetServerNow());
+        (fight.Server, fight.Time) = (server.ServerNumber, server.GetServerNow());
         reports.Fights.Add(fight);
         KeepReports();
         return fight;
     }
 
-    private void KeepReports() => JsonFileStore.Keep(reports, GetPlayerId(), encipher: true);
+    private void KeepReports() => JsonFileStore.Keep(reports, ServerManager.GetPlayerId(), encipher: true);
 
     /// <returns>False if the server has no room for it now.</returns>
     private bool Send(FightReport fight)
@@ -82,24 +89,24 @@ public partial class ServerManager
         var method = fight.Battle == null ? HttpMethod.Get : HttpMethod.Put;
         FormattableString resource = fight.Battle?.RankingTableId switch
         {
-            null => $"SurvivalRanking/submit/{GetPlayerId()}/{fight.WorldId}/{fight.Wave}?ended={fight.Time.Ticks}",
+            null => $"SurvivalRanking/submit/{ServerManager.GetPlayerId()}/{fight.WorldId}/{fight.Wave}?ended={fight.Time.Ticks}",
             var table when PvpConstants.RankedLeagues.Values.Contains(table) => $"elo/{table}/battle",
             _ => $"tournementranking/battle",
         };
-        var response = Execute(method, resource, Write(fight.Battle), BackgroundTimeout);
+        var response = requests.Send(method, resource, fight.Battle);
         if (!response.IsSuccess && !response.IsRefusal)
         {
             UiUtils.ShowConnectionLost("The game server does not answer. Please restart the game. Your last fight is saved: it counts as soon as you play there again.");
-            throw Failure(method, resource, response, response.Error);
+            throw ServerRequests.Failure(method, resource, response, response.Error);
         }
 
-        ForgetSurvivalRanking(fight.WorldId);
+        server.ForgetSurvivalRanking(fight.WorldId);
         if (response.StatusCode == HttpStatusCode.Forbidden)
         {
             return false;
         }
 
-        Engine.Post(() =>
+        Engine.Current.Post(() =>
         {
             reports.Fights.Remove(fight);
             KeepReports();
@@ -114,7 +121,7 @@ public partial class ServerManager
 
     private sealed class FightReport
     {
-        /// <summary>See <see cref="ServerNumber"/>.</summary>
+        /// <summary>See <see cref="ServerManager.ServerNumber"/>.</summary>
         public int Server { get; set; }
 
         public DateTime Time { get; set; }

@@ -1,6 +1,7 @@
 namespace Vellumbra.Server;
 
-public partial class ServerManager
+/// <summary>The mastery orbs follow a pattern: this makes their table.</summary>
+public static class MasteryOrbs
 {
     private const int FirstOrbId = 1_100_000;
 
@@ -12,11 +13,8 @@ public partial class ServerManager
     private static readonly Rarity[] RareOrbs = [.. Rarities.Where(rarity => rarity >= Rarity.Rare)];
     private static readonly ElementType[] Elements = Enum.GetValues<ElementType>();
 
-    /// <summary>Writes all mastery orbs to a local file, in the form of their table.</summary>
-    public static void GenerateMasteryOrbs() => JsonFileStore.Save(GetAllMasteryOrbs(), "generatedOrbs");
-
     /// <summary>Every kind of orb in every rarity; each rarity adds as much as the first. The order gives the ids, which players' records name.</summary>
-    public static List<MasteryOrbBase> GetAllMasteryOrbs()
+    public static List<MasteryOrbBase> MakeAll()
     {
         List<MasteryOrbBase> orbs =
         [

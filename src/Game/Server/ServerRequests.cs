@@ -7,10 +7,10 @@ using System.Text.Json;
 namespace Vellumbra.Server;
 
 /// <summary>
-/// How requests travel: what is sent, when it is sent again, and when the game gives up. Addresses are interpolated texts
-/// whose values are encoded, so that none of them can lead elsewhere.
+/// How requests travel: where the server is, who asks, when a request is sent again, and when the game gives up. Resources are
+/// interpolated texts whose values are encoded, so that none of them can lead elsewhere.
 /// </summary>
-public partial class ServerManager
+public sealed class ServerRequests
 {
     /// <summary>Tries of one request in all; more only during a fight.</summary>
     private const int Attempts = 6;
@@ -21,20 +21,21 @@ public partial class ServerManager
     private static readonly TimeSpan BlockingTimeout = TimeSpan.FromSeconds(15);
     private static readonly TimeSpan BackgroundTimeout = TimeSpan.FromSeconds(30);
 
-    private readonly Dictionary<string, object> requestCache = [];
-    private readonly Lock requestCacheLock = new();
     private HttpClient? client;
 
-    /// <summary>Where the game server is: in the game's own process, or where the player wants to play.</summary>
     public string BaseUrl { get; private set; } = "";
 
-    /// <summary>Tells servers apart, wherever they are found: a player can take his game from one to another.</summary>
     public int ServerNumber { get; private set; }
 
-    /// <summary>Shown by the loading screen, so that nobody takes a trial for the real game.</summary>
-    public bool IsTestServer => !BaseUrl.Contains("prod");
+    public string LoginId { get; set; } = "";
 
     public string AuthToken { get; private set; } = "";
+
+    /// <summary>A fight needs no server, and by its end that may be back: meanwhile nothing is given up, unless the player waits for it.</summary>
+    private static bool IsFighting => Engine.Current.One<StageManager>() is { IsBattleSeen: true } && Engine.Current.One<FullScreenLoadDialog>() is not { IsOpen: true };
+
+    public static ServerException Failure(HttpMethod method, FormattableString resource, ServerResponse response, Exception? cause) =>
+        new($"{method} {resource}: {(cause == null ? $"{Name(response)} {response.Content}" : cause.Message)}", cause);
 
     /// <exception cref="ArgumentException">The address is neither https nor on this computer, so that others could listen.</exception>
     public void SetBaseUrl(string url)
@@ -63,7 +64,18 @@ public partial class ServerManager
             Timeout = Timeout.InfiniteTimeSpan,
         };
         client.DefaultRequestHeaders.Accept.Add(new MediaTypeWithQualityHeaderValue("application/json"));
-        client.DefaultRequestHeaders.UserAgent.Add(new ProductInfoHeaderValue("Vellumbra", AppVersion));
+        client.DefaultRequestHeaders.UserAgent.Add(new ProductInfoHeaderValue("Vellumbra", ServerManager.AppVersion));
+    }
+
+    /// <summary>
+    /// Logs in with the secret of this installation; the server knows it from the first login on, and nobody else can log in
+    /// as this player.
+    /// </summary>
+    public void RefreshAuthToken()
+    {
+        ServerNumber = ExecuteRequest<int>(HttpMethod.Get, $"auth/challenge/{LoginId}");
+        AuthToken = ExecuteRequest<string>(HttpMethod.Post, $"auth/token", new TokenRequest(LoginId, Installation.Current.LoginSecret))
+            ?? throw new ServerException("The game server did not accept the login.");
     }
 
     /// <summary>
@@ -97,7 +109,7 @@ public partial class ServerManager
     }
 
     /// <summary>For answers that the game can do without: a failure is logged and gives none.</summary>
-    private T? Try<T>(HttpMethod method, FormattableString resource, object? body = null, T? instead = default, [CallerMemberName] string caller = "")
+    public T? Try<T>(HttpMethod method, FormattableString resource, object? body = null, T? instead = default, [CallerMemberName] string caller = "")
     {
         try
         {
@@ -139,84 +151,24 @@ public partial class ServerManager
             }
             else if (completion != null)
             {
-                Engine.Post(() => completion(response));
+                Engine.Current.Post(() => completion(response));
             }
         });
     }
 
-    /// <summary>
-    /// Logs in with the secret of this installation; the server knows it from the first login on, and nobody else can log in
-    /// as this player.
-    /// </summary>
-    public void RefreshAuthToken()
-    {
-        ServerNumber = ExecuteRequest<int>(HttpMethod.Get, $"auth/challenge/{LoginId}");
-        AuthToken = ExecuteRequest<string>(HttpMethod.Post, $"auth/token", new TokenRequest(LoginId, Installation.Current.LoginSecret))
-            ?? throw new ServerException("The game server did not accept the login.");
-    }
-
-    /// <summary>Tells those who run the server of something that went wrong here.</summary>
-    public void SendLogLine(string logEvent, string message, string? error, string? stackTrace, Action<ServerResponse>? completion = null)
-    {
-        try
-        {
-            var isKnown = !string.IsNullOrWhiteSpace(PlayerInfo.PlayerId);
-            RestRequestAsync(HttpMethod.Put, $"system/sendlog", new LogLine
-            {
-                Event = logEvent,
-                Message = message,
-                Error = error,
-                StackTrace = stackTrace,
-                Timestamp = GetServerNow(),
-                PlayerId = isKnown ? PlayerInfo.PlayerId : "UNKNOWN",
-                PlayerName = isKnown ? PlayerInfo.Name : "UNKNOWN",
-            }, completion);
-        }
-        catch (Exception e)
-        {
-            MainThreadLog.Error($"SendLogLine failed to put: {e.Message}");
-        }
-    }
-
-    /// <summary>The answer known under the key, or a new one, which is kept unless it is none. One at a time.</summary>
-    public T? GetCachedRequest<T>(string key, Func<T?> fetch) where T : class
-    {
-        lock (requestCacheLock)
-        {
-            if (requestCache.TryGetValue(key, out var known))
-            {
-                return (T)known;
-            }
-
-            var answer = fetch();
-            if (answer != null)
-            {
-                requestCache[key] = answer;
-            }
-
-            return answer;
-        }
-    }
+    /// <summary>Asks and waits. Whoever calls this says what a failure means.</summary>
+    public ServerResponse Send(HttpMethod method, FormattableString resource, object? body = null) => Execute(method, resource, Write(body), BackgroundTimeout);
 
     private static string Name(ServerResponse response) => Enum.IsDefined(response.StatusCode) ? response.StatusCode.ToString() : $"{(int)response.StatusCode}";
 
-    private static ServerException Failure(HttpMethod method, FormattableString resource, ServerResponse response, Exception? cause) =>
-        new($"{method} {resource}: {(cause == null ? $"{Name(response)} {response.Content}" : cause.Message)}", cause);
-
     private static string? Write(object? body) => body == null ? null : JsonSerializer.Serialize(body, body.GetType(), ModelJson.Options);
-
-    private static string Encode(FormattableString resource) =>
-        string.Format(resource.Format, [.. resource.GetArguments().Select(value => (object)Uri.EscapeDataString($"{value}"))]);
-
-    /// <summary>A fight needs no server, and by its end that may be back: meanwhile nothing is given up, unless the player waits for it.</summary>
-    private bool IsFighting => Engine.One<StageManager>() is { IsBattleSeen: true } && Engine.One<FullScreenLoadDialog>() is not { IsOpen: true };
 
     /// <summary>Asks until there is an answer or a refusal, or asking again is of no use.</summary>
     private ServerResponse Execute(HttpMethod method, FormattableString resource, string? body, TimeSpan timeout)
     {
         if (Engine.IsStepping)
         {
-            Engine.Report(new InvalidOperationException($"{method} {resource} is waited for within a step of the game: the picture can stand still for {Attempts * timeout.TotalSeconds} s."));
+            Engine.Current.Report(new InvalidOperationException($"{method} {resource} is waited for within a step of the game: the picture can stand still for {Attempts * timeout.TotalSeconds} s."));
         }
 
         var (isRepeated, failures, refreshes) = (false, 0, 0);
@@ -229,20 +181,34 @@ public partial class ServerManager
             }
 
             var isTokenOld = response.StatusCode == HttpStatusCode.Unauthorized;
-            var line = $"{method} {resource} - Attempt {failures + refreshes} failed - {(isTokenOld ? "Not authenticated." : $"{Name(response)} - {response.StatusDescription}")}";
-            Engine.Post(() => Log.Warning(line));
+            var line = $"{method} {resource.Format}/{string.Join(',', resource.GetArguments())} - Attempt {failures + refreshes} failed - "
+                + (isTokenOld ? "Not authenticated." : $"{Name(response)} - {response.StatusDescription}");
+            Engine.Current.Post(() => Log.Warning(line));
 
-            // A server that was restarted knows no token: that is its first sign of life, not one failure more.
-            if (isTokenOld ? refreshes++ == TokenRefreshes || resource.Format.StartsWith("auth/") || !TryRefreshAuthToken() : ++failures >= Attempts && !(response.StatusCode == 0 && IsFighting))
+            if (isTokenOld)
+            {
+                // A server that was restarted knows no token: that is its first sign of life, not one failure more.
+                if (refreshes == TokenRefreshes || resource.Format.StartsWith("auth/") || !TryRefreshAuthToken())
+                {
+                    return response;
+                }
+
+                refreshes++;
+                continue;
+            }
+
+            failures++;
+            var isSilent = response.StatusCode == 0;
+            if (failures >= Attempts && !(isSilent && IsFighting))
             {
                 return response;
             }
 
-            if (response.StatusCode == 0)
+            if (isSilent)
             {
                 // Who plays already can wait for half a minute while it is restarted; who wants to begin would rather know.
                 isRepeated = true;
-                Task.Delay(TimeSpan.FromMilliseconds((IsLoggedIn ? 500 : 125) << Math.Min(failures, Attempts - 1)), Engine.Wall).Wait();
+                Task.Delay(TimeSpan.FromMilliseconds((ManagersInitializer.IsGameReady ? 500 : 125) << Math.Min(failures, Attempts - 1)), Engine.Current.Wall).Wait();
             }
         }
     }
@@ -267,7 +233,7 @@ public partial class ServerManager
         try
         {
             using var request = Build(method, resource, body);
-            using var answer = Client.Send(request, end.Token);
+            using var answer = (client ?? throw new InvalidOperationException("The game server's address is not known yet.")).Send(request, end.Token);
             using var content = new StreamReader(answer.Content.ReadAsStream(end.Token));
             return new ServerResponse(answer.StatusCode, answer.ReasonPhrase ?? "", content.ReadToEnd());
         }
@@ -277,11 +243,9 @@ public partial class ServerManager
         }
     }
 
-    private HttpClient Client => client ?? throw new InvalidOperationException("The game server's address is not known yet.");
-
     private HttpRequestMessage Build(HttpMethod method, FormattableString resource, string? body)
     {
-        var request = new HttpRequestMessage(method, Encode(resource));
+        var request = new HttpRequestMessage(method, string.Format(resource.Format, [.. resource.GetArguments().Select(value => (object)Uri.EscapeDataString($"{value}"))]));
         if (AuthToken.Length > 0)
         {
             request.Headers.Authorization = new AuthenticationHeaderValue("Bearer", AuthToken);
