@@ -15,12 +15,12 @@ public partial class StatConfiguration
             }
         }
 
-        if (!Reaches(HeroTalentPTable, HeroTalentRandomRange))
+        if (!Reaches(HeroTalentPTable?.Values, HeroTalentRandomRange))
         {
             yield return $"{nameof(HeroTalentPTable)} must ascend up to {nameof(HeroTalentRandomRange)}.";
         }
 
-        if (!Reaches(HeroTalentPremiumPTable, HeroTalentPremiumRandomRange))
+        if (!Reaches(HeroTalentPremiumPTable?.Values, HeroTalentPremiumRandomRange))
         {
             yield return $"{nameof(HeroTalentPremiumPTable)} must ascend up to {nameof(HeroTalentPremiumRandomRange)}.";
         }
@@ -40,14 +40,9 @@ public partial class StatConfiguration
             yield return $"{nameof(ItemIdsInMiscChests)} is empty.";
         }
 
-        if (!Ascends(LootTable5v5?.Keys))
+        if (LootTable5v5 is null || LootTable9v9 is null)
         {
-            yield return $"{nameof(LootTable5v5)} must have ratings that ascend.";
-        }
-
-        if (!Ascends(LootTable9v9?.Keys))
-        {
-            yield return $"{nameof(LootTable9v9)} must have ratings that ascend.";
+            yield return $"{nameof(LootTable5v5)} and {nameof(LootTable9v9)} must both be there.";
         }
 
         if (VipPerksPerLevel is null || !VipPerksPerLevel.Keys.Order().SequenceEqual(Enumerable.Range(1, VipPerksPerLevel.Count)))
@@ -62,11 +57,8 @@ public partial class StatConfiguration
         }
     }
 
-    private static bool Reaches(OrderedDictionary<TalentLevel, int>? thresholds, int range) =>
-        Ascends(thresholds?.Values) && thresholds!.GetAt(thresholds.Count - 1).Value >= range;
-
-    private static bool Ascends(IReadOnlyList<int>? values) =>
-        values is { Count: > 0 } && values.Zip(values.Skip(1)).All(pair => pair.First < pair.Second);
+    private static bool Reaches(IReadOnlyList<int>? thresholds, int range) =>
+        thresholds is { Count: > 0 } && thresholds.Zip(thresholds.Skip(1)).All(pair => pair.First < pair.Second) && thresholds[^1] >= range;
 
     /// <summary>Rules divide or multiply by the key: left out, it would stop or empty the game.</summary>
     [AttributeUsage(AttributeTargets.Property)]

@@ -33,6 +33,7 @@ public class StatConfigurationTests
     [InlineData(nameof(StatConfiguration.HeroTalentPremiumRandomRange))]
     [InlineData(nameof(StatConfiguration.HeroTalentPTable))]
     [InlineData(nameof(StatConfiguration.VipPerksPerLevel))]
+    [InlineData(nameof(StatConfiguration.LootTable9v9))]
     public void A_key_that_would_stop_the_game_when_left_out_is_named(string key)
     {
         var configuration = Shipped();

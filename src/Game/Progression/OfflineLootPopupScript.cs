@@ -108,7 +108,7 @@ public sealed class OfflineLootPopupScript : Popup<OfflineLootPopupScript>
         }
 
         Loot.CollectOfflineLoot(doubled);
-        SceneObjectUtils.SpawnCollectibles(CollectButton.Position, loot);
+        SceneObjectUtils.SpawnCollectibles(CollectButton.Position, loot, fewGems: true);
         Loot.UpdateOfflineLootIndicators();
         QuorrelStruggleOverlayScript.Instance.Refresh();
         Close();

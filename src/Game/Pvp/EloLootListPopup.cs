@@ -17,12 +17,14 @@ public sealed class EloLootListPopup : Popup<EloLootListPopup>
         Grid.Fill(brackets, LineItemPrefab, (RewardSummaryLineScript row, (string Title, List<ClientItemStack> Items) bracket) => row.Set(bracket.Title, bracket.Items));
     }
 
-    /// <summary>The last rating only says where the bracket before it ends.</summary>
-    private static IEnumerable<(string Title, List<ClientItemStack> Items)> GetBrackets(Dictionary<int, List<ClientItemStack>> table)
+    /// <summary>As they stand in the table. The highest rating only says where the bracket below it ends.</summary>
+    internal static IEnumerable<(string Title, List<ClientItemStack> Items)> GetBrackets(Dictionary<int, List<ClientItemStack>> table)
     {
-        var (lowest, highest, ratings) = (table.Keys.Min(), table.Keys.Max(), table.OrderBy(bracket => bracket.Key));
-        return ratings.Zip(ratings.Skip(1), (bracket, next) => (
-            bracket.Key == lowest ? $"RATING BELOW {next.Key}" : next.Key == highest ? $"RATING ABOVE {bracket.Key}" : $"RATING {bracket.Key} - {next.Key}",
-            bracket.Value));
+        List<int> ratings = [.. table.Keys.Order()];
+        return table.Where(bracket => bracket.Key != ratings[^1]).Select(bracket =>
+        {
+            var (rating, next) = (bracket.Key, ratings.Find(one => one > bracket.Key));
+            return (rating == ratings[0] ? $"RATING BELOW {next}" : next == ratings[^1] ? $"RATING ABOVE {rating}" : $"RATING {rating} - {next}", bracket.Value);
+        });
     }
 }

@@ -172,7 +172,7 @@ public sealed class RankedPvPScript : Screen<RankedPvPScript>
                 return new(opponent, own);
             }
 
-            Thread.Sleep(1000);
+            Task.Delay(TimeSpan.FromSeconds(1), Engine.Wall).Wait();
         }
 
         return null;

@@ -23,13 +23,8 @@ internal static class RankingRows
     /// <summary>How many fights of daily leagues the player has won and lost.</summary>
     public static string DescribeFights(PlayerInfo player)
     {
-        if (player.PlayerId == ServerManager.GetPlayerId())
-        {
-            // The server knows those until the last save.
-            GameStats.StoreStats(player);
-        }
-
-        var statistics = player.AllTimeStatistics ?? [];
+        // Of the player's own, the server knows those until the last save.
+        var statistics = player.PlayerId == ServerManager.GetPlayerId() ? GameStats.AllTimeStatistics.ToMap() : player.AllTimeStatistics ?? [];
         var won = statistics.GetValueOrDefault(PlayerStatistic.PvpGamesWon);
         var lost = statistics.TryGetValue(PlayerStatistic.PvpGamesPlayed, out var played) ? played - won : 0;
         return $"{UiUtils.AbbreviateNumber(won)}-{UiUtils.AbbreviateNumber(lost)}";

@@ -148,7 +148,7 @@ public sealed class ChatManager : Single<ChatManager>, IManager
             response.IsSuccess ? "Message reported." : Markup.Literal($"There was an error reporting the message. {response.Content}. {response.Error?.Message}")));
     }
 
-    private static void ShowCount(int count) => UiUtils.ShowBadge(UIUpdater.Instance.NewChatIndicatorLabel, count);
+    private static void ShowCount(int count) => UiUtils.ShowBadge(UIUpdater.Instance.NewChatIndicatorLabel, count, upToTen: true);
 
     private void Begin()
     {

@@ -89,7 +89,7 @@ public sealed class MailboxManager : Single<MailboxManager>, IManager
     {
         if (Engine.One<UIUpdater>() is { } bars)
         {
-            UiUtils.ShowBadge(bars.NewMessageIndicatorLabel, count);
+            UiUtils.ShowBadge(bars.NewMessageIndicatorLabel, count, upToTen: true);
             if (count > newLetters)
             {
                 SceneObjectUtils.PlaySound(bars.Object, "letter");

@@ -89,7 +89,8 @@ public static partial class SceneObjectUtils
         SpawnCollectibles(position, template, kind, null, min, max, OverPopups);
 
     /// <summary>The same for all currencies among the rewards.</summary>
-    public static void SpawnCollectibles(Vector2 position, IEnumerable<ClientItemStack> rewards)
+    /// <param name="fewGems">At most 5 of them, in place of 5 to 10.</param>
+    public static void SpawnCollectibles(Vector2 position, IEnumerable<ClientItemStack> rewards, bool fewGems = false)
     {
         foreach (var itemId in rewards.Select(stack => stack.Item.ItemId).Distinct())
         {
@@ -102,7 +103,8 @@ public static partial class SceneObjectUtils
             };
             if (flying is var (template, kind))
             {
-                SpawnCollectibles(position, PrefabFactory.Instance.GetGamePrefab(template)!, kind, 5, 10);
+                var (min, max) = fewGems && kind == CollectibleType.Gem ? (1, 5) : (5, 10);
+                SpawnCollectibles(position, PrefabFactory.Instance.GetGamePrefab(template)!, kind, min, max);
             }
         }
     }

@@ -117,9 +117,10 @@ public static partial class UiUtils
     }
 
     /// <summary>How many new things wait behind a button; none, no badge.</summary>
-    public static void ShowBadge(Label badge, int count)
+    /// <param name="upToTen">More are told as "10+".</param>
+    public static void ShowBadge(Label badge, int count, bool upToTen = false)
     {
-        badge.Text = count > 10 ? "10+" : $"{count}";
+        badge.Text = upToTen && count > 10 ? "10+" : $"{count}";
         badge.Object.Active = count > 0;
     }
 

@@ -18,7 +18,7 @@ public sealed class GlobalUpgradeTileScript : Component
     {
         offer = upgrade as GlobalUpgradePurchaseModel;
         IconSprite.Picture = PrefabFactory.Instance.GetStatIconSprite(upgrade.IconSpriteName!);
-        (ValueLabel.Text, TypeLabel.Text) = ($"+{upgrade.Percentage:P0}", UiUtils.SplitCamelCase($"{upgrade.Type}"));
+        (ValueLabel.Text, TypeLabel.Text) = ($"+{upgrade.Percentage:P0}", $"{upgrade.Type}");
         if (CostLabel != null && offer != null)
         {
             UiUtils.ShowPrice(CostLabel, offer.GemCost);

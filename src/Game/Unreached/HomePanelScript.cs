@@ -24,11 +24,9 @@ public sealed class HomePanelScript : Screen<HomePanelScript>
         }
     }
 
-    protected override void Enabled()
-    {
-        MakeCampButtonLabel.Text = StageManager.Instance.IsStageRunning ? "RETURN TO MAP" : "MAKE WAR!";
-        Rebuild();
-    }
+    protected override void Started() => MakeCampButtonLabel.Text = StageManager.Instance.IsStageRunning ? "RETURN TO MAP" : "MAKE WAR!";
+
+    protected override void Enabled() => Rebuild();
 
     protected override void Rebuild()
     {

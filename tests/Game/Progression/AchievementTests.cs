@@ -49,6 +49,19 @@ public sealed class AchievementTests : LevelFixture
     }
 
     [Fact]
+    public void The_badge_counts_all_rewards_that_wait()
+    {
+        foreach (var kind in Enum.GetValues<PlayerStatistic>())
+        {
+            GameStats.IncrementStatistic(kind, 1000);
+        }
+
+        var waiting = Enum.GetValues<AchievementType>().Sum(Achievements.GetUncollectedRewardsCount);
+        Achievements.RefreshUncollectedBadge();
+        Assert.Equal((true, $"{waiting}"), (waiting > 10, UIUpdater.Instance.PendingAchievementLabel.Text));
+    }
+
+    [Fact]
     public void Worlds_and_ranks_count_what_the_player_has()
     {
         Stages.RestoreMapView();

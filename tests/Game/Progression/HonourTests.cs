@@ -17,6 +17,23 @@ public sealed class HonourTests : ScreenFixture
         Assert.True(CraftingPanelScript.Instance.IsOpen);
     }
 
+    /// <summary>Formations, spells and the locks on buttons know their levels themselves.</summary>
+    [Fact]
+    public void What_opens_at_a_level_is_told()
+    {
+        var locks = Game.Scene.FindAll<CaptainLevelLockScript>(alsoInactive: true).Select(one => one.CaptainUnlockLevel).Where(level => level > 0).ToHashSet();
+        Assert.Equal([5, 10, 13, 15, 20], locks.Order());
+        for (var level = 2; level < 40; level++)
+        {
+            HonourLevelUpDialogScript.Instance.Show(level - 1, level);
+            var told = HonourLevelUpDialogScript.Instance.DialogText.Text;
+            Assert.Equal(
+                (level, GameDefinitions.GetFormationSlotCount(level) > GameDefinitions.GetFormationSlotCount(level - 1), level is SpellManager.HonourLevelsPerSlot or 2 * SpellManager.HonourLevelsPerSlot, locks.Contains(level)),
+                (level, told.Contains("another hero"), told.Contains("spell slot"), told.Replace("spell slot unlocked", "").Replace("Dungeons unlocked", "").Contains("unlocked")));
+            HonourLevelUpDialogScript.Instance.Close();
+        }
+    }
+
     [Fact]
     public void Who_knows_the_game_is_asked_once_to_rate_it()
     {

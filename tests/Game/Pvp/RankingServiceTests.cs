@@ -28,6 +28,16 @@ public class RankingServiceTests : PlayerFixture
         static List<ItemStack> Gems(double count) => [new(ItemHelper.GEMS_ITEM_ID, count)];
     }
 
+    [Theory]
+    [InlineData("0 1000 1500 2000", "RATING BELOW 1000|RATING 1000 - 1500|RATING ABOVE 1500")]
+    [InlineData("1000 0 1500", "RATING ABOVE 1000|RATING BELOW 1000")]
+    [InlineData("1000", "")]
+    public void What_a_rating_wins_is_listed_in_the_tables_order(string ratings, string titles)
+    {
+        var table = ratings.Split(' ').ToDictionary(int.Parse, _ => new List<ClientItemStack>());
+        Assert.Equal(titles, string.Join('|', EloLootListPopup.GetBrackets(table).Select(bracket => bracket.Title)));
+    }
+
     [Fact]
     public void The_players_own_last_fights_count_in_rankings()
     {
