@@ -14,6 +14,10 @@ public partial class AchievementManager
 
     public int GetUncollectedRewardsCount(AchievementType type) => GetOpenAchievements(type).Count(IsComplete);
 
+    /// <summary>How much of an item lies ready, also in the later links of a chain.</summary>
+    public double GetUncollected(int itemId) => Enum.GetValues<AchievementType>().SelectMany(GetAchievements).Where(one => !IsCollected(one.Id) && IsComplete(one))
+        .SelectMany(one => one.Rewards).Where(reward => reward.Item.ItemId == itemId).Sum(reward => reward.Count);
+
     public bool IsComplete(AchievementEntry achievement) => GetProgressValue(achievement).Fraction >= 1;
 
     /// <summary>The share of the goal, which may be more than 1, and "3/5".</summary>

@@ -34,7 +34,6 @@ public sealed class TutorialClickWaitDialogScript : Popup<TutorialClickWaitDialo
     public TutorialClickWaitDialogScript Show(Control target, Action action)
     {
         (this.target, WhenClosed) = (target, action);
-        TutorialManager.Instance.DisableAllButtons();
         Open();
         target.Object.GetAbove<ScrollView>()?.Reveal(target);
         Frame(target);
@@ -107,7 +106,6 @@ public sealed class TutorialClickWaitDialogScript : Popup<TutorialClickWaitDialo
     {
         WhenClosed = null;
         Hide();
-        TutorialManager.Instance.RestoreButtons();
         Engine.TimeScale = AppliedBonusHelper.GetGameSpeed();
     }
 }

@@ -19,7 +19,13 @@ public partial class TutorialManager
         MarkTutorialCompleted(Recruit);
 
         // Who has spent his gold finds the hero at the door when he has more.
-        if (CurrencyManager.Instance.HasEnoughGold(RecruitHeroPopupScript.Instance.RecruitableHeroInfoScript.HireCost))
+        var cost = RecruitHeroPopupScript.Instance.RecruitableHeroInfoScript.HireCost;
+        if (!CurrencyManager.Instance.HasEnoughGold(cost))
+        {
+            var canPay = CurrencyManager.Instance.HasEnoughGold(cost - AchievementManager.Instance.GetUncollected(ItemHelper.GOLD_ITEM_ID));
+            yield return Say($"You're short of Gold, but they will wait. {(canPay ? "Collect what lies ready under Awards: that is enough!" : $"Come back when you have {UiUtils.AbbreviateNumber(cost)}.")}");
+        }
+        else
         {
             yield return Tap("RecruitHeroButton");
             yield return Until(() => !FancyLootPopup.Instance.IsOpen);

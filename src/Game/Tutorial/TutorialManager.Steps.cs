@@ -11,9 +11,9 @@ public partial class TutorialManager
     private SceneObject Lock => Engine.Canvas.Screen("TutorialLock")!;
 
     /// <summary>Keeps the player from pressing anything that does not open later.</summary>
-    public void DisableAllButtons() => Lock.Active = true;
+    private void DisableAllButtons() => Lock.Active = true;
 
-    public void RestoreButtons() => Lock.Active = false;
+    private void RestoreButtons() => Lock.Active = false;
 
     /// <param name="about">The name of what the speaker must not hide.</param>
     private static Wait Say(string text, string? about = null) => Say(Speaker.ShowHappy, text, about);

@@ -19,7 +19,7 @@ public static partial class UiUtils
         "", "K", "M", "B", "T", "Q", "QT", "ST", "S", "O", "N", "D", "UD", "DD", "TD", "QTD", "QD", "SD", "SPD", "OD", "ND",
     }.Index().ToDictionary(pair => pair.Index, pair => pair.Item);
 
-    /// <summary>Shorter from 1000 on: 1500 is "1.50K".</summary>
+    /// <summary>Shorter from 1000 on: 1500 is "1.50K". What is below 0 stays as it is.</summary>
     public static string AbbreviateNumber(double value, int decimals = 2)
     {
         if (!double.IsFinite(value))
@@ -37,22 +37,16 @@ public static partial class UiUtils
         return power == 0 ? shown.ToString() : shown.ToString("N" + decimals) + NumberSuffixes[power];
     }
 
-    /// <summary>The new value with the difference to the old one in green or red; nothing when they are equal.</summary>
+    /// <summary>The new value with the difference to the old one in green or red; nothing when there is none that could be written.</summary>
     public static string FormatStatChange(double newValue, double oldValue, bool asPercentages = false, bool changeOnly = false) =>
         FormatStatChange(newValue, oldValue, value => asPercentages ? $"{value:P0}" : AbbreviateNumber(value), changeOnly);
 
     public static string FormatStatChange(double newValue, double oldValue, Func<double, string> write, bool changeOnly = false)
     {
         var difference = newValue - oldValue;
-        if (difference == 0)
-        {
-            return "";
-        }
-
-        var change = write(Math.Abs(difference));
-        return changeOnly
-            ? $"{(difference < 0 ? "-" : "")}{change}"
-            : $"{write(newValue)}[{(difference > 0 ? "00FF00" : "FF0000")}]({(difference > 0 ? "+" : "-")}{change})";
+        return write(Math.Abs(difference)) == write(0) ? ""
+            : changeOnly ? write(difference)
+            : $"{write(newValue)}{(difference > 0 ? "[00FF00](+" : "[FF0000](")}{write(difference)})";
     }
 
     /// <summary>Writes how long something takes or is still to come: "26:03:04". What is over counts as no time.</summary>

@@ -29,6 +29,19 @@ public class LaterTutorialTests : TutorialFixture
         Assert.Equal(1, hero.ReincarnationCount);
     }
 
+    [Theory]
+    [InlineData(0, "You're short of Gold, but they will wait. Come back when you have 500.00K.")]
+    [InlineData(1e6, "You're short of Gold, but they will wait. Collect what lies ready under Awards: that is enough!")]
+    public void A_hero_whom_the_player_cannot_pay_waits(double creepsKilled, string text)
+    {
+        Gold = 0;
+        GameStats.SetStatisticMax(PlayerStatistic.CreepsKilled, creepsKilled);
+        RaiseHonour(4);
+        Begin();
+        Follow();
+        Assert.Equal(text, TutorialDialogScript.Instance.DialogText.Text);
+    }
+
     [Fact]
     public void A_hero_who_has_learnt_enough_is_promoted()
     {

@@ -20,7 +20,9 @@ public class UiUtilsTests
     [Theory]
     [InlineData(1500, 1000, false, false, "1.50K[00FF00](+500)")]
     [InlineData(800, 1000, false, false, "800[FF0000](-200)")]
+    [InlineData(800, 3300, false, false, "800[FF0000](-2500)")]
     [InlineData(800, 1000, false, true, "-200")]
+    [InlineData(47.3, 47.6, false, false, "")]
     [InlineData(0.25, 0.2, true, false, "25%[00FF00](+5%)")]
     [InlineData(7, 7, true, false, "")]
     public void A_changed_stat_shows_its_difference(double now, double before, bool asPercentages, bool changeOnly, string text) =>

@@ -161,7 +161,7 @@ public sealed partial class HeroDetailsScript
         ShowGain(ArmorGain, UiUtils.FormatStatChange(GetProtection(), protection, part => $"{part:P2}", changeOnly: true));
         ShowGain(DpsGain, UiUtils.FormatStatChange(hero.DamagePerSecond, perSecond, changeOnly: true));
         showMoment?.Invoke();
-        StartRoutine(nameof(ClearStatUpgrade), Celebrate());
+        StartRoutine(nameof(Celebrate), Celebrate());
         UIUpdater.Instance.PlayOneOf(clips);
         HeroManager.Instance.NotifyHeroesChanged();
 
@@ -188,13 +188,13 @@ public sealed partial class HeroDetailsScript
 
     private static void ShowGain(StatBoxScript box, string gain)
     {
-        box.Object.Active = gain is not ("" or "0" or "0.00%");
+        box.Object.Active = gain != "";
         box.NumberLabel.Text = gain;
     }
 
     private void ClearStatUpgrade()
     {
-        StopRoutine(nameof(ClearStatUpgrade));
+        StopRoutine(nameof(Celebrate));
         foreach (var box in (ReadOnlySpan<StatBoxScript>)[HealthGain, DamageGain, ArmorGain, DpsGain])
         {
             box.Object.Active = false;
