@@ -7,20 +7,23 @@ public sealed class ClosedResultTests : HostFixture
 {
     private static readonly Dictionary<string, Fight> Fights = new()
     {
-        ["tile"] = new(_ => FightInZone(TileType.Common, repeats: false)),
-        ["castle"] = new(_ => FightInZone(TileType.Final, repeats: false)),
-        ["castle, again and again"] = new(_ => FightInZone(TileType.Final, repeats: true)),
-        ["dungeon"] = new(game =>
+        ["tile"] = new(PlayerStatistic.TilesCompleted, _ => FightInZone(TileType.Common, repeats: false)),
+        ["castle"] = new(PlayerStatistic.ZonesCompleted, _ => FightInZone(TileType.Final, repeats: false)),
+        ["castle, again and again"] = new(PlayerStatistic.ZonesCompleted, _ => FightInZone(TileType.Final, repeats: true)),
+        ["dungeon"] = new(PlayerStatistic.DungeonsCompleted, game =>
         {
             var hand = new Hand(game.Engine);
             hand.Tap("Dungeons");
             hand.Tap("Enter", DungeonsPanelScript.Instance.Grid.Object.Children[0]);
         }),
         ["survival"] = new(
+            PlayerStatistic.SurvivalGamesPlayed,
             _ => Enter(Stages.GetCurrentWorld()!.ZoneDefinitions.First(zone => zone.ZoneType == ZoneType.Survival), repeats: false),
             () => Result.Title.Text["WAVE ".Length..],
-            (server, player) => server.GetSurvivalRankingTable(Stages.GetCurrentWorld()!.Id, refresh: true)!.Players!.Find(one => one.PlayerId == player)!.Points),
+            (server, player) => server.GetSurvivalRankingTable(Stages.GetCurrentWorld()!.Id, refresh: true)!.Players!.Find(one => one.PlayerId == player)!.Points,
+            _ => "1"),
         ["daily league"] = new(
+            PlayerStatistic.PvpGamesWon,
             game =>
             {
                 var hand = OpenLeague(game, "Enter the League");
@@ -32,10 +35,10 @@ public sealed class ClosedResultTests : HostFixture
             },
             () => Result.Description.Text.Split('+')[^1].Split(' ')[0],
             (server, player) => server.GetTournement(server.PlayerInfo.PvpLeagueId!, refresh: true)!.Players!.Find(one => one.PlayerId == player)!.Points,
-            () => "40"),
-        ["5v5"] = Ranked("Enter 5v5", PvpConstants.ELO_5v5_ID),
-        ["9v9"] = Ranked("Enter 9v9", PvpConstants.ELO_9v9_ID),
-        ["duel"] = new(_ =>
+            isWon => isWon ? "400" : "40"),
+        ["5v5"] = Ranked("Enter 5v5", PvpConstants.ELO_5v5_ID, PlayerStatistic.FiveVFiveGamesWon),
+        ["9v9"] = Ranked("Enter 9v9", PvpConstants.ELO_9v9_ID, PlayerStatistic.NineVNineGamesWon),
+        ["duel"] = new(PlayerStatistic.PvpGamesPlayed, _ =>
         {
             var friend = Ask(() => ServerManager.Instance.GetEloRecordPage(PvpConstants.ELO_5v5_ID, 9)!.Records[0].PlayerId);
             RankingService.CacheOpponentData(Ask(() => RankingService.GetOpponentData(friend)!));
@@ -46,6 +49,8 @@ public sealed class ClosedResultTests : HostFixture
     private static StageManager Stages => StageManager.Instance;
 
     private static StageCompletePopup Result => StageCompletePopup.Instance;
+
+    private static bool IsToldOfDefeat => LootRewardPopup.Instance is { IsOpen: true, TitleLabel.Text: "Defeat" };
 
     /// <param name="kind">See <see cref="Fights"/>.</param>
     /// <param name="isHeard">The server knows how it has ended, but the game has no answer yet. Otherwise it has been gone since the middle of the fight.</param>
@@ -115,6 +120,60 @@ public sealed class ClosedResultTests : HostFixture
         }
     }
 
+    /// <summary>He needn't wait for the cheering, nor for the page.</summary>
+    /// <param name="kind">See <see cref="Fights"/>.</param>
+    /// <param name="isKilled">Two steps after the last blow. Otherwise it is closed in the very step.</param>
+    [Theory]
+    [InlineData("tile", false)]
+    [InlineData("tile", true)]
+    [InlineData("castle", false)]
+    [InlineData("castle", true)]
+    [InlineData("dungeon", false)]
+    [InlineData("dungeon", true)]
+    [InlineData("survival", false)]
+    [InlineData("survival", true)]
+    [InlineData("daily league", false)]
+    [InlineData("daily league", true)]
+    [InlineData("5v5", false)]
+    [InlineData("9v9", true)]
+    public void A_victory_is_the_players_from_the_last_blow_on(string kind, bool isKilled)
+    {
+        var (fight, fallen) = (Fights[kind], kind == "survival" ? UnitSide.Player : UnitSide.Enemy);
+        using var server = StartServer();
+        string? standing;
+        double victories;
+        using (var game = StartVeteran(server.Url, "Maren"))
+        {
+            victories = GameStats.AllTimeStatistics[fight.Victories];
+            fight.Begin(game);
+            Until(game, () => Stages.IsBattleRunning() && (IsLastWave() || !Strike(fallen)));
+            standing = fight.Foresee?.Invoke(true);
+            Strike(fallen);
+            if (isKilled)
+            {
+                game.Engine.Step();
+                game.Engine.Step();
+                Copy(FolderOf("Maren"), FolderOf("killed"));
+            }
+        }
+
+        var records = "";
+        foreach (var isFirst in (bool[])[true, false])
+        {
+            using var game = Start(Task.FromResult(server.Url), () => ManagersInitializer.IsGameReady, isKilled ? "killed" : "Maren");
+            Assert.Equal((victories + 1, false), (GameStats.AllTimeStatistics[fight.Victories], IsToldOfDefeat));
+            Assert.True(isFirst || records == Describe());
+            records = Describe();
+            AwaitReports();
+            if (fight.GetKept != null)
+            {
+                Assert.Equal(standing, Ask(() => $"{fight.GetKept(ServerManager.Instance, ServerManager.GetPlayerId())}"));
+            }
+        }
+
+        bool IsLastWave() => Engine.Current.Scene.WithTag("Boss").Concat(Engine.Current.Scene.WithTag("Hero")).Any(one => one.Get<AIInterface>()!.Side == fallen);
+    }
+
     /// <summary>However long it was away: a server that is back before the fight is over was missed by nobody.</summary>
     [Fact]
     public void A_fight_outlasts_a_restart_of_the_server()
@@ -177,7 +236,7 @@ public sealed class ClosedResultTests : HostFixture
             var price = Price();
             fight.Begin(game);
             game.Engine.Step();
-            lost = fight.GetLost?.Invoke();
+            lost = fight.Foresee?.Invoke(false);
             paid = Price();
             Assert.Equal(kind == "5v5", price == paid);
             Copy(FolderOf("Maren"), FolderOf("killed"));
@@ -187,7 +246,7 @@ public sealed class ClosedResultTests : HostFixture
         foreach (var isFirst in (bool[])[true, false])
         {
             using var game = Start(Task.FromResult(server.Url), () => ManagersInitializer.IsGameReady, "killed");
-            Assert.Equal(isFirst, LootRewardPopup.Instance.IsOpen);
+            Assert.Equal(isFirst, IsToldOfDefeat);
             Assert.Equal(paid, Price());
             Assert.Equal(kind == "dungeon" ? 0 : 1, GameStats.AllTimeStatistics[PlayerStatistic.PvpGamesPlayed] + GameStats.AllTimeStatistics[PlayerStatistic.FiveVFiveGamesPlayed]);
             if (fight.GetKept != null)
@@ -216,7 +275,8 @@ public sealed class ClosedResultTests : HostFixture
         GameStats.AllTimeStatistics,
     }, indented: true);
 
-    private static Fight Ranked(string button, string league) => new(
+    private static Fight Ranked(string button, string league, PlayerStatistic won) => new(
+        won,
         game =>
         {
             var hand = OpenLeague(game, button);
@@ -226,7 +286,11 @@ public sealed class ClosedResultTests : HostFixture
         },
         () => Result.RankLabel.Text,
         (server, player) => server.GetEloRecord(league, player)!.Rating,
-        () => $"{RankedPvPScript.Instance.PrevPlayerRecord!.Rating + RankedPvPScript.Instance.OpponentRecord!.PointsForLose}");
+        isWon =>
+        {
+            var (own, offer) = (RankedPvPScript.Instance.PrevPlayerRecord!, RankedPvPScript.Instance.OpponentRecord!);
+            return $"{own.Rating + (isWon ? offer.PointsForWin : offer.PointsForLose)}";
+        });
 
     private static void FightInZone(TileType type, bool repeats)
     {
@@ -278,9 +342,15 @@ public sealed class ClosedResultTests : HostFixture
         }
     }
 
+    /// <param name="Victories">Counts them.</param>
     /// <param name="Begin">Gets the player to the battlefield.</param>
     /// <param name="GetShown">Where the result says that he stands among others.</param>
     /// <param name="GetKept">Where the server says so.</param>
-    /// <param name="GetLost">Where he will stand if he gives up.</param>
-    private sealed record Fight(Action<GameHost> Begin, Func<string>? GetShown = null, Func<ServerManager, string, double>? GetKept = null, Func<string>? GetLost = null);
+    /// <param name="Foresee">Where he will stand if he wins, or gives up.</param>
+    private sealed record Fight(
+        PlayerStatistic Victories,
+        Action<GameHost> Begin,
+        Func<string>? GetShown = null,
+        Func<ServerManager, string, double>? GetKept = null,
+        Func<bool, string>? Foresee = null);
 }

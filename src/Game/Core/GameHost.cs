@@ -53,6 +53,9 @@ public sealed class GameHost : IDisposable
     public void Dispose()
     {
         Engine.MakeCurrent();
+
+        // Who has just been felled falls now, and that may win a battle.
+        Engine.Step();
         Engine.One<ServerManager>()?.HandleApplicationQuit();
         Engine.Dispose();
         log.Dispose();

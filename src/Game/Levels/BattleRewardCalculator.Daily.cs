@@ -28,15 +28,13 @@ public static partial class BattleRewardCalculator
             : Some(ItemHelper.DUNGEON_TOKEN_ITEM_ID, 1);
     }
 
-    /// <summary>Pays the rewards of the daily zone that the conquests of today have reached, and shows them together.</summary>
-    public static void CollectAnyAvailableAdaptiveZoneRewards(int worldId, int zoneId)
+    /// <summary>Pays the rewards of the daily zone that the conquests of today have reached.</summary>
+    /// <returns>Shows them together, if there are any.</returns>
+    public static Action? CollectAnyAvailableAdaptiveZoneRewards(int worldId, int zoneId)
     {
         var conquests = StageManager.Instance.WorldProgress[worldId].DailyZoneConquestCount;
         var due = GetAdaptiveZoneRewards(worldId, zoneId).Where(reward => reward.Key <= conquests && CollectAdaptiveZoneReward(worldId, reward)).ToList();
-        if (due.Count > 0)
-        {
-            Engine.Current.One<LootRewardPopup>()?.Show(due.Select(reward => reward.Value), null, "Daily Zone", $"{due[^1].Key} Conquests");
-        }
+        return due.Count == 0 ? null : () => Engine.Current.One<LootRewardPopup>()?.Show(due.Select(reward => reward.Value), null, "Daily Zone", $"{due[^1].Key} Conquests");
     }
 
     /// <returns>False for one that was paid today already.</returns>

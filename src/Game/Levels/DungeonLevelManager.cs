@@ -12,7 +12,7 @@ public sealed class DungeonLevelManager : StageLevelManager<DungeonLevelManager>
     protected override bool HasBossBars => true;
 
     /// <inheritdoc cref="StageLevelManager{T}.Begin"/>
-    public void StartStage(DungeonDefinition dungeon, int rank, Func<bool, int, Action?> onCompleted)
+    public void StartStage(DungeonDefinition dungeon, int rank, Action<BattleResult> onCompleted)
     {
         (Dungeon, DungeonRank) = (dungeon, rank);
         Begin(onCompleted);
@@ -39,13 +39,9 @@ public sealed class DungeonLevelManager : StageLevelManager<DungeonLevelManager>
         PlayBossCall();
     }
 
-    protected override Action? FindResult() => AreAllEnemiesDead() ? ShowStageComplete : AreAllPlayerHeroesDead() ? ShowStageFailed : null;
+    protected override BattleResult GetResult(WinningPlayer winner) => BattleResult.OfDungeon(winner, Dungeon, DungeonRank);
 
     protected override double GetGoldForKill() => GameStats.Configuration.FiniteCreepKillGoldMultiplier * CurrencyManager.Instance.GetGoldDropMultiplier();
-
-    protected override void ShowStageFailed() => StageCompletePopup.ShowDungeonDefeat(Dungeon, () => Complete(false), DungeonRank);
-
-    private void ShowStageComplete() => StageCompletePopup.ShowDungeonVictory(Dungeon, () => Complete(true), DungeonRank);
 
     private void SpawnEnemies()
     {

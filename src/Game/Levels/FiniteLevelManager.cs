@@ -17,6 +17,8 @@ public sealed class FiniteLevelManager : WaveLevelManager<FiniteLevelManager>, I
 
     public override bool IsBossLevel => CurrentLevel >= enemies.LevelCount;
 
+    protected override bool IsWon => IsBossLevel && base.IsWon && PendingHordeCreeps.Count + PendingHordeBosses.Count == 0;
+
     /// <summary>Those of a horde who wait until there is room on the field.</summary>
     public List<UnitViewModel> PendingHordeCreeps { get; } = [];
 
@@ -32,7 +34,7 @@ public sealed class FiniteLevelManager : WaveLevelManager<FiniteLevelManager>, I
     }
 
     /// <inheritdoc cref="StageLevelManager{T}.Begin"/>
-    public void StartStage(int creepLevel, FiniteStage stage, ZoneProgressionData zone, Func<bool, int, Action?> onCompleted)
+    public void StartStage(int creepLevel, FiniteStage stage, ZoneProgressionData zone, Action<BattleResult> onCompleted)
     {
         enemies = new(stage, creepLevel, tileSeed, zone.ZoneMode);
         Begin(zone.CurrentTileWave ?? 1, onCompleted);
@@ -40,6 +42,8 @@ public sealed class FiniteLevelManager : WaveLevelManager<FiniteLevelManager>, I
 
     protected override void PlaceUnits(bool isStart)
     {
+        PendingHordeCreeps.Clear();
+        PendingHordeBosses.Clear();
         if (ZoneMode != ZoneMode.Horde)
         {
             base.PlaceUnits(isStart);
@@ -51,24 +55,23 @@ public sealed class FiniteLevelManager : WaveLevelManager<FiniteLevelManager>, I
         SpawnFormation(GetHeroes(), position => middle + new Vector2((position % 3 * 2) - 2, 4 - (position / 3 * 2)), middle.Y);
     }
 
-    protected override Action? FindResult()
+    protected override WinningPlayer? FindWinner()
     {
         if (ZoneMode == ZoneMode.Horde)
         {
             SpawnHordeBatch();
-            return AreAllPlayerHeroesDead() ? ShowStageFailed
-                : AreAllEnemiesDead() && PendingHordeCreeps.Count + PendingHordeBosses.Count == 0 ? ShowStageComplete
-                : null;
         }
-
-        if (IsLevelCleared && !IsBossLevel)
+        else if (IsLevelCleared && !IsBossLevel)
         {
             EnterNextLevel();
             return null;
         }
 
-        return IsLevelCleared ? ShowStageComplete : AreAllPlayerHeroesDead() ? ShowStageFailed : null;
+        // Whoever falls together with the last of a horde has lost.
+        return ZoneMode == ZoneMode.Horde && AreAllPlayerHeroesDead() ? WinningPlayer.Defender : base.FindWinner();
     }
+
+    protected override BattleResult GetResult(WinningPlayer winner) => BattleResult.OfTile(winner, Stage, CreepLevel, ZoneMode);
 
     protected override void SpawnHeroes() => SpawnFormation(GetHeroes(), PlaceInFormation, WaypointManager.Instance.GetTopBasePosition().Y);
 
@@ -83,10 +86,6 @@ public sealed class FiniteLevelManager : WaveLevelManager<FiniteLevelManager>, I
 
     protected override void SaveProgress() => SaveTimer.Ask();
 
-    protected override void ShowStageFailed() => StageCompletePopup.ShowDefeat(Stage, () => Complete(false), CreepLevel, ZoneMode);
-
-    private void ShowStageComplete() => StageCompletePopup.ShowVictory(Stage, () => Complete(true), CreepLevel, ZoneMode);
-
     private static OrderedDictionary<int, JobBasedHeroViewModel> GetHeroes()
     {
         FormationManager.Instance.ActivateFormation(HeroManager.Instance.GetActiveFormationKey(FormationKey.PVE_1));
@@ -95,8 +94,6 @@ public sealed class FiniteLevelManager : WaveLevelManager<FiniteLevelManager>, I
 
     private void SpawnEnemiesHordeMode()
     {
-        PendingHordeCreeps.Clear();
-        PendingHordeBosses.Clear();
         PendingHordeBosses.AddRange(enemies.GetBosses());
         for (var wave = CurrentLevel; wave < Stage.NumberOfLevels; wave++)
         {

@@ -5,7 +5,6 @@ namespace Vellumbra.Levels;
 /// <summary>The player's formation against another player's, which fights by itself. Time can run out.</summary>
 public sealed class PvPLevelManager : StageLevelManager<PvPLevelManager>, IManager
 {
-    private WinningPlayer winner;
     private double startTime;
 
     public override int CurrentLevel => 1;
@@ -37,15 +36,11 @@ public sealed class PvPLevelManager : StageLevelManager<PvPLevelManager>, IManag
 
     public void SetDefender(PlayerInfo player, HeroFormation formation) => (DefenderInfo, DefenderFormation) = (player, formation);
 
-    /// <param name="onCompleted">Told who has won, as soon as that is decided.</param>
-    public void StartPvpBattle(PvPMode mode, Action<WinningPlayer>? onCompleted)
+    /// <inheritdoc cref="StageLevelManager{T}.Begin"/>
+    public void StartPvpBattle(PvPMode mode, Action<BattleResult> onCompleted)
     {
-        (Mode, winner) = (mode, WinningPlayer.Defender);
-        Begin((_, _) =>
-        {
-            onCompleted?.Invoke(winner);
-            return () => StageManager.Instance.ReturnFromPvp(mode);
-        });
+        Mode = mode;
+        Begin(onCompleted);
     }
 
     protected override void SetUpBattle()
@@ -72,16 +67,16 @@ public sealed class PvPLevelManager : StageLevelManager<PvPLevelManager>, IManag
         Engine.One<UIUpdater>()?.UpdateTimeLimit(TimeLeft);
     }
 
-    protected override Action? FindResult()
+    protected override WinningPlayer? FindWinner()
     {
         Engine.One<UIUpdater>()?.UpdateTimeLimit(TimeLeft);
-        return AreAllEnemiesDead() ? ShowStageComplete : AreAllPlayerHeroesDead() ? ShowStageFailed : TimeLeft < 0 ? ShowDraw : null;
+        return base.FindWinner() ?? (TimeLeft < 0 ? WinningPlayer.Draw : null);
     }
+
+    protected override BattleResult GetResult(WinningPlayer winner) => BattleResult.OfFight(winner, DefenderInfo, Mode);
 
     /// <summary>Here kills pay nothing.</summary>
     protected override double GetGoldForKill() => 0;
-
-    protected override void ShowStageFailed() => StageCompletePopup.ShowPvpDefeat(DefenderInfo, () => Decide(WinningPlayer.Defender), Mode, WinningPlayer.Defender);
 
     private static OrderedDictionary<int, BattleUnit> SpawnTeam(
         PlayerInfo player, HeroFormation formation, UnitSide side, Dictionary<JobBasedHeroViewModel, SceneObject> map)
@@ -102,15 +97,5 @@ public sealed class PvPLevelManager : StageLevelManager<PvPLevelManager>, IManag
             .Select(hero => $"{Markup.Literal(hero.Name)} ( Lv {hero.Level} {hero.ActiveJob.Job.Name} )");
         var rating = Engine.One<RankedPvPScript>()?.OpponentRecord?.Record.Rating;
         Engine.One<UIUpdater>()?.ShowLevelStart($"{Markup.Literal(DefenderInfo.Name)}\n( {rating} )", string.Join('\n', heroes), 0);
-    }
-
-    private void ShowStageComplete() => StageCompletePopup.ShowPvpVictory(DefenderInfo, () => Decide(WinningPlayer.Attacker), Mode);
-
-    private void ShowDraw() => StageCompletePopup.ShowPvpDefeat(DefenderInfo, () => Decide(WinningPlayer.Draw), Mode, WinningPlayer.Draw);
-
-    private Action? Decide(WinningPlayer result)
-    {
-        winner = result;
-        return Complete(winner == WinningPlayer.Attacker);
     }
 }

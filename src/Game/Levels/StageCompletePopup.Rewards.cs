@@ -30,6 +30,15 @@ public sealed partial class StageCompletePopup
 
     public Label ExpAmount { get; set; }
 
+    /// <summary>A league's result shows the rating in place of the gains.</summary>
+    public SceneObject ELOContainer { get; set; }
+
+    /// <summary>What the fight has changed of the rating.</summary>
+    public Label RatingLabel { get; set; }
+
+    /// <summary>The rating after the fight.</summary>
+    public Label RankLabel { get; set; }
+
     /// <summary>What the battle adds to the gold that an hour away earns, as far as it has been counted up.</summary>
     public double GoldPerHour
     {
@@ -45,26 +54,27 @@ public sealed partial class StageCompletePopup
 
     private static string PerHour(double amount) => $"+{UiUtils.AbbreviateNumber(amount, 2)}/hr";
 
-    private void Award(RewardBundle loot)
+    private void ShowRewards()
     {
-        AwardLoot(loot);
-        AwardOfflineBoost(loot);
-    }
+        var (loot, isRanked) = (result.Loot, result.Rating != null);
+        LootObject.Active = loot != null;
+        ELOContainer.Active = isRanked;
+        OfflineLootContainer.Active = loot != null && !isRanked;
+        if (result.Rating is var (rating, change))
+        {
+            RatingLabel.Text = change > 0 ? UiUtils.GreenText($"{change}") : change < 0 ? UiUtils.OrangeText($"{change}") : "0";
+            RankLabel.Text = $"{rating}";
+        }
 
-    private void AwardLoot(RewardBundle loot)
-    {
-        ItemManager.Instance.AddItemStacks(loot.Items, notify: true);
-        WorkshopManager.Instance.AddBlueprints(loot.Blueprints, notify: true);
-        LootObject.Active = true;
+        if (loot == null)
+        {
+            return;
+        }
+
         (RewardItemGrid.ItemDisplayBoxPreFab, RewardItemGrid.ItemGrid.Cell) = loot.Items.Count + loot.Blueprints.Count > MostLargeBoxes
             ? (SmallRewardBoxPrefab, new Vector2(117, 140))
             : (RewardBoxPrefab, new Vector2(156, 140));
         RewardItemGrid.Set(loot.Items, null, loot.Blueprints);
-    }
-
-    private void AwardOfflineBoost(RewardBundle loot)
-    {
-        OfflineLootContainer.Active = true;
         OfflineGoldBoostObject.Active = loot.OfflineGoldBoost > 0;
         OfflineExpBoostObject.Active = loot.OfflineExpBoost > 0;
         Engine.Tweens.StopAll(GoldAmount);
@@ -72,10 +82,7 @@ public sealed partial class StageCompletePopup
         (GoldPerHour, ExpPerHour) = (0, 0);
         Tween.Value(GoldAmount, 0, (float)loot.OfflineGoldBoost, CountUpSeconds, amount => GoldPerHour = amount).Delay(CountUpDelay);
         Tween.Value(ExpAmount, 0, (float)loot.OfflineExpBoost, CountUpSeconds, amount => ExpPerHour = amount).Delay(CountUpDelay);
-        LootManager.Instance.AddOfflineLootPerMinute(loot);
     }
-
-    private void HideLoot() => LootObject.Active = OfflineLootContainer.Active = ELOContainer.Active = OpponentInfoButton.Object.Active = false;
 
     /// <summary>The gains fly to the counters.</summary>
     private void SpawnBoostPickups()

@@ -6,12 +6,6 @@ public sealed partial class StageCompletePopup
 {
     private const int BestHeroes = 4;
 
-    /// <summary>The pages as they were when the battle ended: the endless struggle goes on behind them.</summary>
-    private OrderedDictionary<string, StatTable> statistics = [];
-
-    /// <summary>All killing blows, whoever struck them.</summary>
-    private double kills;
-
     public int CurrentStatIndex { get; private set; }
 
     public Label StatsHeaderLabel { get; set; }
@@ -29,19 +23,12 @@ public sealed partial class StageCompletePopup
 
     public void NextStat() => ShowPage(CurrentStatIndex + 1);
 
-    public void PrevStat() => ShowPage(CurrentStatIndex - 1 + statistics.Count);
-
-    private void ShowStatistics()
-    {
-        statistics = StatTracker.Instance.GetStatTables();
-        kills = StatTracker.Instance.Kills.Values.Sum();
-        ShowPage(0);
-    }
+    public void PrevStat() => ShowPage(CurrentStatIndex - 1 + result.Statistics.Count);
 
     private void ShowPage(int index)
     {
-        CurrentStatIndex = index % statistics.Count;
-        var (title, table) = statistics.GetAt(CurrentStatIndex);
+        CurrentStatIndex = index % result.Statistics.Count;
+        var (title, table) = result.Statistics.GetAt(CurrentStatIndex);
         PopulateStatsGrid(table, title);
     }
 

@@ -1,9 +1,6 @@
 namespace Vellumbra.Levels;
 
-/// <summary>
-/// How a battle has ended, what it brings, and who fought best. It gives the rewards out. Whoever shows it keeps the result at the
-/// same time, and says what the player is led to when he has seen it.
-/// </summary>
+/// <summary>Shows how a battle has ended, what it has brought, and who fought best. All of that is the player's already.</summary>
 public sealed partial class StageCompletePopup : Popup<StageCompletePopup>
 {
     private const int CountdownSeconds = 5;
@@ -18,8 +15,7 @@ public sealed partial class StageCompletePopup : Popup<StageCompletePopup>
     private static readonly Colour WonColour = Colour.Parse("5FAF7D");
     private static readonly Colour LostColour = Colour.Parse("D24A4A");
 
-    private Action? doneAction;
-    private Action? nextZoneAction;
+    private BattleResult result;
 
     public Label Title { get; set; }
 
@@ -32,6 +28,10 @@ public sealed partial class StageCompletePopup : Popup<StageCompletePopup>
 
     /// <summary>The sky of a victory; that of a defeat lies behind it.</summary>
     public SceneObject Fireworks { get; set; }
+
+    public Button OpponentInfoButton { get; set; }
+
+    public Label OpponentInfoLabel { get; set; }
 
     public Grid ButtonGrid { get; set; }
 
@@ -49,10 +49,29 @@ public sealed partial class StageCompletePopup : Popup<StageCompletePopup>
 
     public bool IsCountingDown { get; private set; }
 
-    /// <summary>The battle is over, and its result opens when the rewards are given.</summary>
-    public bool IsComing { get; private set; }
+    public void Show(BattleResult ended)
+    {
+        result = ended;
+        SceneObjectUtils.PlaySound(UIUpdater.Instance.Object, Chance.Show.Pick(result.IsWon ? SFXCollection.Instance.BattleWinClips : SFXCollection.Instance.BattleLoseClips));
+        (Title.Text, Description.Text) = (result.Title, result.Description);
+        TitleBG.Colour = result.IsWon ? WonColour : LostColour;
+        Fireworks.Active = result.IsWon;
+        Icon.Picture = result.Icon;
+        ButtonText.Text = result.Rating == null ? "Return to Map" : "Return to Menu";
+        OpponentInfoButton.Object.Active = result.Opponent != null;
+        OpponentInfoLabel.Text = result.Opponent?.Caption ?? "";
+        ShowRewards();
+        ShowPage(0);
+        Window!.Size = Window.Size with { Y = result.Loot == null ? HeightWithoutLoot : FullHeight };
+        Open();
+        ShowNext();
+        if (result.Loot != null)
+        {
+            RewardItemGrid.Unpack(LootDelay, (_, _) => UIUpdater.Instance.PlayOneOf(SFXCollection.Instance.CoinCollectClips));
+        }
+    }
 
-    public void OnDoneClicked() => Leave(doneAction);
+    public void OnDoneClicked() => Leave(result.LeadOn);
 
     public void OnNextZoneClicked()
     {
@@ -62,7 +81,15 @@ public sealed partial class StageCompletePopup : Popup<StageCompletePopup>
         }
         else
         {
-            Leave(nextZoneAction + doneAction);
+            Leave(result.Next?.Begin + result.LeadOn);
+        }
+    }
+
+    public void OnOpponentInfoClicked()
+    {
+        if (result.Opponent is { } opponent)
+        {
+            PlayerDetailsPopupScript.Instance.Show(opponent.Player, opponent.Defence).WithFriendButton();
         }
     }
 
@@ -72,13 +99,10 @@ public sealed partial class StageCompletePopup : Popup<StageCompletePopup>
         if (IsCountingDown)
         {
             StopRoutine(nameof(CountDown));
-            IsCountingDown = false;
-            SetNext(null, null);
+            result.Next = null;
+            ShowNext();
         }
     }
-
-    /// <summary>Adds what there is to say besides the loot, if anything.</summary>
-    public void Mention(string? line) => Description.Text += line == null ? "" : $"\n{line}";
 
     public override void Close()
     {
@@ -99,46 +123,15 @@ public sealed partial class StageCompletePopup : Popup<StageCompletePopup>
         }
     }
 
-    /// <summary>Fills what all results have in common.</summary>
-    private static StageCompletePopup Begin(bool won, string title, string description, Picture? icon)
+    /// <summary>Shows what the player can go on with, if anything, and goes on by itself where he has only to wait.</summary>
+    private void ShowNext()
     {
-        var popup = Instance;
-        popup.IsComing = true;
-        var clips = won ? SFXCollection.Instance.BattleWinClips : SFXCollection.Instance.BattleLoseClips;
-        SceneObjectUtils.PlaySound(UIUpdater.Instance.Object, Chance.Show.Pick(clips));
-        AppliedBonusHelper.ResetGameSpeed();
-        (popup.Title.Text, popup.Description.Text) = (title, description);
-        popup.TitleBG.Colour = won ? WonColour : LostColour;
-        popup.Fireworks.Active = won;
-        popup.Icon.Picture = icon;
-        popup.HideLoot();
-        popup.ShowStatistics();
-        popup.SetNext(null, null);
-        return popup;
-    }
-
-    /// <summary>Shows the result at last.</summary>
-    /// <param name="leadOn">What the button leads to; home is reached already.</param>
-    private void Show(string buttonText, Action? leadOn)
-    {
-        (ButtonText.Text, doneAction) = (buttonText, leadOn);
-        Window!.Size = Window.Size with { Y = LootObject.Active ? FullHeight : HeightWithoutLoot };
-        IsComing = false;
-        Open();
-        if (LootObject.Active)
-        {
-            RewardItemGrid.Unpack(LootDelay, (_, _) => UIUpdater.Instance.PlayOneOf(SFXCollection.Instance.CoinCollectClips));
-        }
-    }
-
-    /// <param name="label">None for a result after which there is nothing to go on with.</param>
-    private void SetNext(string? label, Action? action)
-    {
-        nextZoneAction = action;
+        var next = result.Next;
+        IsCountingDown = next is { IsAutomatic: true };
         NextText.Object.Active = IsCountingDown;
-        NextZoneButton.Object.Active = label != null;
-        NextZoneButtonLabel.Text = label ?? "";
-        var canGoOn = label != null && !IsCountingDown;
+        NextZoneButton.Object.Active = next != null;
+        NextText.Text = NextZoneButtonLabel.Text = next?.Name ?? "";
+        var canGoOn = next is { IsAutomatic: false };
         UiUtils.SetGolden(DoneButton, ButtonText, !canGoOn);
         UiUtils.SetGolden(NextZoneButton, NextZoneButtonLabel, canGoOn);
         ButtonGrid.Reposition();
@@ -146,16 +139,8 @@ public sealed partial class StageCompletePopup : Popup<StageCompletePopup>
         {
             // The golden one lies on the right, as everywhere.
             (DoneButton.Object.LocalPosition, NextZoneButton.Object.LocalPosition) = (NextZoneButton.Object.LocalPosition, DoneButton.Object.LocalPosition);
+            StartRoutine(nameof(CountDown), CountDown(next!.Begin ?? result.LeadOn));
         }
-    }
-
-    /// <summary>Goes on by itself unless the player objects.</summary>
-    private void BeginCountdown(string next, Action? action)
-    {
-        IsCountingDown = true;
-        NextText.Text = next;
-        SetNext("", action);
-        StartRoutine(nameof(CountDown), CountDown(action));
     }
 
     private IEnumerator<Wait> CountDown(Action? action)

@@ -2,25 +2,25 @@ namespace Vellumbra.Levels;
 
 /// <summary>
 /// A battle that the player has chosen, with a result. Each kind says who fights, when it is over and what it brings. How it
-/// begins and how it ends is the same for all, so that nothing of one battle is left for the next: whichever way it ends, what
-/// was decided is kept at once, and the player is home again. The result's buttons only lead on.
+/// begins and how it ends is the same for all, so that nothing of one battle is left for the next. Whichever way it ends, the
+/// result is the player's in the step that decides it: he may close the game while the winners cheer.
 /// </summary>
 public abstract class StageLevelManager<T> : BattleLevelManager<T> where T : StageLevelManager<T>
 {
     private const double CheckSeconds = 1;
     private const int Chests = 3;
 
-    private Func<bool, int, Action?> completed = (_, _) => null;
+    private Action<BattleResult> completed = _ => { };
     private double lastFall;
 
     /// <summary>False as soon as it is decided.</summary>
     public bool IsRunning { get; private set; }
 
-    /// <summary>The player has not waited for the end.</summary>
-    public bool HasGivenUp { get; private set; }
-
     /// <summary>The heroes cast their spells by themselves.</summary>
     protected virtual bool CastsSpells => false;
+
+    /// <summary>The last enemy has fallen, and nobody else can come.</summary>
+    protected virtual bool IsWon => AreAllEnemiesDead();
 
     public override void OnCreepDeath(SceneObject killed, SceneObject? killer)
     {
@@ -60,7 +60,7 @@ public abstract class StageLevelManager<T> : BattleLevelManager<T> where T : Sta
             return;
         }
 
-        (IsRunning, HasGivenUp) = (true, false);
+        (IsRunning, lastFall) = (true, Engine.Time);
         StatTracker.Instance.ResetStats();
         Engine.TimeScale = AppliedBonusHelper.GetGameSpeed();
         if (Engine.One<SpellManager>() is { } spells)
@@ -78,16 +78,14 @@ public abstract class StageLevelManager<T> : BattleLevelManager<T> where T : Sta
     {
         if (IsRunning)
         {
-            HasGivenUp = true;
-            End(ShowStageFailed);
+            var result = Decide(WinningPlayer.Defender, GetResult);
+            result.Next = result.Next is { IsAutomatic: true } ? null : result.Next;
+            End(result);
         }
     }
 
-    /// <param name="onCompleted">
-    /// Told whether the battle was won, and the level reached, as soon as that is decided. It keeps what must be kept, and says
-    /// what the player is led to when he has seen the result.
-    /// </param>
-    protected void Begin(Func<bool, int, Action?> onCompleted)
+    /// <param name="onCompleted">Told in the step that decides the battle. It keeps what must be kept, and says what the player is led to.</param>
+    protected void Begin(Action<BattleResult> onCompleted)
     {
         completed = onCompleted;
         Resume();
@@ -96,20 +94,17 @@ public abstract class StageLevelManager<T> : BattleLevelManager<T> where T : Sta
     /// <summary>Sets up the present level for heroes who come fresh onto the field.</summary>
     protected abstract void SetUpBattle();
 
-    /// <summary>Looks whether the battle is over.</summary>
-    /// <returns>Shows the result; nothing while the battle goes on.</returns>
-    protected abstract Action? FindResult();
+    /// <summary>Looks whether the battle is over. Who still stands when the last enemy falls has won.</summary>
+    protected virtual WinningPlayer? FindWinner() => IsWon ? WinningPlayer.Attacker : AreAllPlayerHeroesDead() ? WinningPlayer.Defender : null;
 
-    protected abstract void ShowStageFailed();
-
-    /// <returns>What the result's button leads to.</returns>
-    protected Action? Complete(bool won) => completed(won, CurrentLevel);
+    /// <summary>Works out what the end of the battle brings.</summary>
+    protected abstract BattleResult GetResult(WinningPlayer winner);
 
     protected sealed override void GiveUp()
     {
-        Action? leadOn = null;
-        End(() => leadOn = Complete(false));
-        leadOn?.Invoke();
+        var result = Decide(WinningPlayer.Defender, winner => new(winner));
+        ComeHome(result);
+        result.LeadOn?.Invoke();
     }
 
     /// <summary>Lays out the present level.</summary>
@@ -144,40 +139,67 @@ public abstract class StageLevelManager<T> : BattleLevelManager<T> where T : Sta
 
     protected sealed override IEnumerator<Wait> RunRound()
     {
-        while (true)
+        WinningPlayer? winner;
+        do
         {
-            yield return Wait.Seconds(CheckSeconds);
+            // A victory counts from the last blow on. For all else there is time: poison may fell an enemy after the last hero.
+            var next = Engine.Time + CheckSeconds - 1e-6;
+            do
+            {
+                yield return Wait.Frame;
+            }
+            while (!IsWon && Engine.Time < next);
+
             if (!IsCurrent)
             {
                 yield break;
             }
 
-            if (FindResult() is { } showResult)
-            {
-                // From now on it can't be given up any more.
-                IsRunning = false;
-                if (AreAllEnemiesDead() || AreAllPlayerHeroesDead())
-                {
-                    Enemies.Concat(PlayerHeroes.Values).ToList().ForEach(winner => winner.Celebrate());
-                }
+            winner = FindWinner();
+        }
+        while (winner == null);
 
-                yield return Wait.Seconds(lastFall + FallenBody.SeenSeconds - Engine.Time);
-                End(showResult);
-                yield break;
-            }
+        var result = Decide(winner.Value, GetResult);
+        if (AreAllEnemiesDead() || AreAllPlayerHeroesDead())
+        {
+            Enemies.Concat(PlayerHeroes.Values).ToList().ForEach(one => one.Celebrate());
+        }
+
+        yield return Wait.Seconds(lastFall + FallenBody.SeenSeconds - Engine.Time);
+        End(result);
+    }
+
+    /// <summary>Gives the result and saves it, all in this step. From now on the battle can't be given up any more.</summary>
+    private BattleResult Decide(WinningPlayer winner, Func<WinningPlayer, BattleResult> getResult)
+    {
+        IsRunning = false;
+        BattleResult? result = null;
+        Engine.Guard(() => (result = getResult(winner)).Give());
+        result ??= new(winner);
+        Engine.Guard(() => completed(result));
+        ServerManager.Instance.SaveManagersState();
+        return result;
+    }
+
+    /// <summary>Shows the player at home what he has already. Whatever fails there, he goes on.</summary>
+    private void End(BattleResult result)
+    {
+        ComeHome(result);
+        try
+        {
+            StageCompletePopup.Instance.Show(result);
+        }
+        catch (Exception e)
+        {
+            Engine.Report(e);
+            StageCompletePopup.Instance.Close();
+            result.LeadOn?.Invoke();
         }
     }
 
-    /// <summary>The only end of a battle that no other has cut short.</summary>
-    private void End(Action showResult)
+    private void ComeHome(BattleResult result)
     {
-        Stop();
-        Engine.Guard(showResult);
-        if (IsCurrent)
-        {
-            StageManager.Instance.ResumeQuorrelStruggle();
-        }
-
-        ServerManager.Instance.SaveManagersState();
+        StageManager.Instance.ResumeQuorrelStruggle();
+        Engine.Guard(() => result.AtHome?.Invoke());
     }
 }

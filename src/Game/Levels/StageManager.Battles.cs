@@ -24,7 +24,7 @@ public partial class StageManager
     public bool IsBattleRunning() => IsStageRunning || IsPvpRunning;
 
     /// <summary>The player is in a battle, or reads how it has ended.</summary>
-    public bool IsBattleSeen => IsBattleRunning() || Engine.One<StageCompletePopup>() is { IsOpen: true } or { IsComing: true };
+    public bool IsBattleSeen => IsBattleRunning() || Engine.One<StageCompletePopup>() is { IsOpen: true };
 
     public bool IsSurvivalRunning() => IsStageRunning && CurrentStage is ZorvaneStage;
 
@@ -40,7 +40,7 @@ public partial class StageManager
         zone.CurrentTileWave = 1;
         Lead(FiniteLevelManager.Instance, stage)
             .SetTileSeed(RandomGenerator.GetTileSeed(tile.X, tile.Y))
-            .StartStage(creepLevel, finite, zone, (won, _) => EndStage(won, finite, tile, completion));
+            .StartStage(creepLevel, finite, zone, result => EndStage(result, finite, tile, completion));
     }
 
     /// <summary>Begins a run in the open survival zone, or goes on with it.</summary>
@@ -52,11 +52,10 @@ public partial class StageManager
             return;
         }
 
-        Lead(ZorvaneLevelManager.Instance, stage).StartStage(level, survival, zone, (hasFought, wave) =>
+        Lead(ZorvaneLevelManager.Instance, stage).StartStage(level, survival, zone, result =>
         {
-            completion(hasFought, wave);
-            ExitZone(completed: false);
-            return null;
+            completion(result.IsWon, ZorvaneLevelManager.Instance.CurrentLevel);
+            result.AtHome = LeaveZone(completed: false);
         });
     }
 
@@ -89,28 +88,26 @@ public partial class StageManager
         }
 
         BeginPaidFight(new() { DungeonId = dungeonId });
-        Lead(DungeonLevelManager.Instance).StartStage(dungeon, rank, (won, _) =>
+        Lead(DungeonLevelManager.Instance).StartStage(dungeon, rank, result =>
         {
             paidFight = null;
-            if (won)
+            result.LeadOn = ReturnFromDungeon;
+            if (result.IsWon)
             {
                 var counts = GetDungeonProgress(dungeonId).CompletionCountByRank ??= [];
                 counts[rank] = counts.GetValueOrDefault(rank) + 1;
             }
-
-            SaveTimer.Ask();
-            return ReturnFromDungeon;
         });
     }
 
-    /// <param name="completion">Told who has won, as soon as that is decided.</param>
+    /// <param name="completion">Told in the step that decides the fight.</param>
     public void StartPvpStage(
         PlayerInfo attacker,
         HeroFormation attackerFormation,
         PlayerInfo defender,
         HeroFormation defenderFormation,
         PvPMode mode,
-        Action<WinningPlayer>? completion)
+        Action<BattleResult>? completion)
     {
         if (mode != PvPMode.Duel)
         {
@@ -120,10 +117,11 @@ public partial class StageManager
         var battle = Lead(PvPLevelManager.Instance);
         battle.SetAttacker(attacker, attackerFormation);
         battle.SetDefender(defender, defenderFormation);
-        battle.StartPvpBattle(mode, winner =>
+        battle.StartPvpBattle(mode, result =>
         {
             paidFight = null;
-            completion?.Invoke(winner);
+            result.LeadOn = () => ReturnFromPvp(mode);
+            completion?.Invoke(result);
         });
     }
 
@@ -134,14 +132,11 @@ public partial class StageManager
         paidFight = null;
         if (fight?.Opponent is { } opponent)
         {
-            GameStats.IncrementStatistic(RankingService.GetGamesPlayedStatistic(fight.Mode), 1);
-            PayForLeftFight($"against {Markup.Literal(opponent)}", PvPLevelManager.IsRanked(fight.Mode)
-                ? BattleRewardCalculator.GetELOPvpDefeatLoot()
-                : BattleRewardCalculator.GetClassicPvpDefeatLoot(new() { Power = fight.OpponentPower }));
+            PayForLeftFight($"against {Markup.Literal(opponent)}", BattleResult.OfFight(WinningPlayer.Defender, new() { Name = opponent, Power = fight.OpponentPower }, fight.Mode));
         }
         else if (fight != null && DungeonDefinitions.TryGetValue(fight.DungeonId, out var dungeon))
         {
-            PayForLeftFight($"in {dungeon.Name}", BattleRewardCalculator.GetDungeonDefeatLoot(dungeon));
+            PayForLeftFight($"in {dungeon.Name}", BattleResult.OfDungeon(WinningPlayer.Defender, dungeon, 1));
         }
     }
 
@@ -174,7 +169,7 @@ public partial class StageManager
     public void OnCreepDeath(SceneObject killed, SceneObject? killer)
     {
         CurrentLevelManager?.OnCreepDeath(killed, killer);
-        if (killer?.Get<AIInterface>() is { } killerAi && killed.Get<AIInterface>() is { IsBuilding: false } victim)
+        if (killer?.Get<AIInterface>() is { } killerAi && killed.Get<AIInterface>() is { } victim)
         {
             Engine.One<StatTracker>()?.RecordKill(killerAi.Combatant, victim.Combatant);
         }
@@ -189,11 +184,10 @@ public partial class StageManager
         }
     }
 
-    private static void PayForLeftFight(string where, RewardBundle loot)
+    private static void PayForLeftFight(string where, BattleResult defeat)
     {
-        ItemManager.Instance.AddItemStacks(loot.Items, notify: true);
-        LootManager.Instance.AddOfflineLootPerMinute(loot);
-        LootRewardPopup.Instance.Show(loot.Items, null, "Defeat", $"The game was closed during your fight {where}. That counts as giving up.");
+        defeat.Give();
+        LootRewardPopup.Instance.Show(defeat.Loot!.Items, null, "Defeat", $"The game was closed during your fight {where}. That counts as giving up.");
     }
 
     /// <summary>The price and what it was paid for are saved together.</summary>
@@ -210,18 +204,22 @@ public partial class StageManager
         {
             if (hasFought)
             {
-                StartRoutine(nameof(SaveSurvivalRecord), SaveSurvivalRecord(world.Id, wave));
+                ServerManager.Instance.Fights.ReportSurvival(world.Id, wave);
+                StartRoutine(nameof(SaveSurvivalRecord), SaveSurvivalRecord());
             }
         });
     }
 
-    private IEnumerator<Wait> SaveSurvivalRecord(int worldId, int wave)
+    private IEnumerator<Wait> SaveSurvivalRecord()
     {
-        FullScreenLoadDialog.Instance.Show("Saving survival record...");
-        ServerManager.Instance.Fights.ReportSurvival(worldId, wave);
+        while (IsStageRunning)
+        {
+            yield return Wait.Frame;
+        }
 
         // It is kept here already: a server that does not answer holds up nobody.
-        yield return Wait.For(Task.WhenAny(ServerManager.Instance.Fights.Reporting, Task.Delay(TimeSpan.FromSeconds(3))));
+        FullScreenLoadDialog.Instance.Show("Saving survival record...");
+        yield return Wait.For(Task.WhenAny(ServerManager.Instance.Fights.Reporting, Task.Delay(TimeSpan.FromSeconds(3), Engine.Wall)));
         FullScreenLoadDialog.Instance.Close();
         Engine.One<WorldZoneSelectScript>()?.ReloadZoneButtons();
     }
@@ -243,29 +241,43 @@ public partial class StageManager
         return battle;
     }
 
-    private Action? EndStage(bool won, FiniteStage stage, Coordinate tile, Action<bool> completion)
+    private void EndStage(BattleResult result, FiniteStage stage, Coordinate tile, Action<bool> completion)
     {
-        if (won && stage.TileType == TileType.Final)
+        if (result.IsWon && stage.TileType == TileType.Final)
         {
-            ExitZone(completed: true);
-            return null;
+            ConquerZone(result);
+            return;
         }
 
-        Engine.One<WorldTileMapScript>()?.TickZoneBonuses();
-        if (won)
+        result.LeadOn = () =>
+        {
+            ShowZoneMap();
+            completion(result.IsWon);
+        };
+        if (result.IsWon)
         {
             UpdateCurrentZoneCoordinate(tile);
+            result.Next = IsAutoConquestOn() ? new("On to the Next Tile", null, IsAutomatic: true) : null;
         }
         else
         {
             Engine.One<WorldMapPanelScript>()?.ChangeAutoConquestState(false);
-            SaveTimer.Ask();
         }
 
-        return () =>
+        Engine.One<WorldTileMapScript>()?.TickZoneBonuses();
+    }
+
+    private void ConquerZone(BattleResult result)
+    {
+        var (world, zone, mode) = (GetCurrentWorld()!, GetCurrentZone()!, CurrentZoneProgress!.ZoneMode);
+        result.AtHome = LeaveZone(completed: true);
+        if (AutoRepeatZone)
         {
-            ShowZoneMap();
-            completion(won);
-        };
+            result.Next = new("Into the Same Zone Again", RepeatZone, IsAutomatic: true);
+        }
+        else if (zone.ZoneType == ZoneType.TileMap && !IsLastOfWorld(zone.Id) && GameDefinitions.IsZoneModeUnlocked(world.Id, zone.Id + 1, mode))
+        {
+            result.Next = new("Next Zone", EnterNextZone, IsAutomatic: false);
+        }
     }
 }

@@ -48,18 +48,25 @@ public partial class StageManager
     /// <param name="completed">The zone was won, not left.</param>
     public void ExitZone(bool completed)
     {
-        AnalyticsEvents.CustomEvent("Zone_Exit_Manual");
-        if (completed)
-        {
-            CompleteZone();
-        }
-
-        LastZoneProgress = CurrentZoneProgress;
-        CurrentZoneProgress = null;
-        SaveTimer.Ask();
+        var show = LeaveZone(completed);
         ResumeQuorrelStruggle();
-        ShowMapTabAfresh();
-        Engine.One<WorldZoneSelectScript>()?.Refresh();
+        show();
+    }
+
+    /// <summary>The player is in no zone any more, and one that he has won is his.</summary>
+    /// <returns>Shows him the worlds, and what the zone has brought.</returns>
+    private Action LeaveZone(bool completed)
+    {
+        AnalyticsEvents.CustomEvent("Zone_Exit_Manual");
+        var showRewards = completed ? CompleteZone() : null;
+        (LastZoneProgress, CurrentZoneProgress) = (CurrentZoneProgress, null);
+        SaveTimer.Ask();
+        return () =>
+        {
+            ShowMapTabAfresh();
+            Engine.One<WorldZoneSelectScript>()?.Refresh();
+            showRewards?.Invoke();
+        };
     }
 
     public void ConfirmExitZone()
@@ -148,15 +155,6 @@ public partial class StageManager
         }
     }
 
-    /// <summary>Opens the map's page, or closes it.</summary>
-    public void ShowWorldMap()
-    {
-        if (Engine.One<UIUpdater>() is { } bars)
-        {
-            bars.SetWorldOrZoneVisibility(!bars.MapButton.Value);
-        }
-    }
-
     /// <summary>
     /// Home: the endless struggle on a fresh field, the menus and the map around it, and the heroes as they stand against
     /// creeps. Every battle gives way to it, however it ends.
@@ -200,15 +198,15 @@ public partial class StageManager
         return progress;
     }
 
-    private void CompleteZone()
+    /// <returns>Shows what that has brought, if anything.</returns>
+    private Action? CompleteZone()
     {
         var (zone, progress) = (GetCurrentZone()!, GetCurrentWorldProgress()!);
         switch (zone.ZoneType)
         {
             case ZoneType.AdaptiveTileMap:
                 progress.DailyZoneConquestCount++;
-                BattleRewardCalculator.CollectAnyAvailableAdaptiveZoneRewards(progress.WorldDefinitionId, zone.Id);
-                break;
+                return BattleRewardCalculator.CollectAnyAvailableAdaptiveZoneRewards(progress.WorldDefinitionId, zone.Id);
             case ZoneType.TileMap:
                 if (!progress.CompletedZonesById.TryGetValue(zone.Id, out var modes))
                 {
@@ -222,5 +220,7 @@ public partial class StageManager
 
                 break;
         }
+
+        return null;
     }
 }

@@ -53,21 +53,23 @@ internal sealed class ResultSamples : ISamples
 
     public IEnumerable<(string Name, Action<Engine> Show)> In(ContentPack content) =>
     [
-        (nameof(StageCompletePopup), engine => StageCompletePopup.ShowVictory(Fight(engine, Castle), null, 200, ZoneMode.Endurance)),
-        ("defeat", engine => StageCompletePopup.ShowDefeat(Fight(engine, Mine), null, 20, ZoneMode.Normal)),
+        (nameof(StageCompletePopup), engine => Show(BattleResult.OfTile(WinningPlayer.Attacker, Fight(engine, Castle), 200, ZoneMode.Endurance))),
+        ("defeat", engine => Show(BattleResult.OfTile(WinningPlayer.Defender, Fight(engine, Mine), 20, ZoneMode.Normal))),
         ("duel-victory", engine =>
         {
             Fight(engine, Castle);
-            StageCompletePopup.ShowPvpVictory(new() { PlayerId = "friend", Name = "Wendric" }, () => null, PvPMode.Duel);
+            Show(BattleResult.OfFight(WinningPlayer.Attacker, new() { PlayerId = "friend", Name = "Wendric" }, PvPMode.Duel));
         }),
         ("league-victory", engine =>
         {
             Fight(engine, Castle);
             var league = RankedPvPScript.Instance;
             (league.PrevPlayerRecord, league.OpponentRecord) = (new() { Rating = 1468 }, new() { Record = new() { Rating = 1510 }, PointsForWin = 14 });
-            StageCompletePopup.ShowPvpVictory(new() { PlayerId = "rival", Name = "Countess Ysolde of the Upper and the Lower Marsh" }, () => null, PvPMode.ELO_5v5);
+            Show(BattleResult.OfFight(WinningPlayer.Attacker, new() { PlayerId = "rival", Name = "Countess Ysolde of the Upper and the Lower Marsh" }, PvPMode.ELO_5v5));
         }),
     ];
+
+    private static void Show(BattleResult result) => StageCompletePopup.Instance.Show(result);
 
     private static FiniteStage Fight(Engine engine, int stageId)
     {

@@ -25,7 +25,7 @@ public abstract class WaveLevelManager<T> : StageLevelManager<T> where T : WaveL
     protected bool IsLevelCleared => IsBossLevel ? AreAllEnemiesDead() : IsEnemyBaseDestroyed;
 
     /// <inheritdoc cref="StageLevelManager{T}.Begin"/>
-    protected void Begin(int firstLevel, Func<bool, int, Action?> onCompleted)
+    protected void Begin(int firstLevel, Action<BattleResult> onCompleted)
     {
         level = firstLevel;
         Begin(onCompleted);

@@ -20,12 +20,15 @@ public sealed class ZorvaneLevelManager : WaveLevelManager<ZorvaneLevelManager>,
 
     protected override BattleStageBase BattleStage => Stage;
 
+    /// <summary>There is always another wave, and nobody loses: the run is over with the last hero.</summary>
+    protected override bool IsWon => AreAllPlayerHeroesDead();
+
     protected override bool HasAdChest => IsEvery(GameStats.Configuration.SurvivalAdChestLevelsPerReset);
 
     private int CreepLevel => (int)(Math.Pow(CurrentLevel, GameStats.Configuration.SurvivalCreepLevelPower) + BaseLevel);
 
     /// <inheritdoc cref="StageLevelManager{T}.Begin"/>
-    public void StartStage(int baseLevel, ZorvaneStage stage, ZoneProgressionData zone, Func<bool, int, Action?> onCompleted)
+    public void StartStage(int baseLevel, ZorvaneStage stage, ZoneProgressionData zone, Action<BattleResult> onCompleted)
     {
         (BaseLevel, Stage, ZoneProgress) = (baseLevel, stage, zone);
         Begin(zone.CurrentTileWave ?? 1, onCompleted);
@@ -40,7 +43,7 @@ public sealed class ZorvaneLevelManager : WaveLevelManager<ZorvaneLevelManager>,
         }
     }
 
-    protected override Action? FindResult()
+    protected override WinningPlayer? FindWinner()
     {
         if (IsLevelCleared)
         {
@@ -48,8 +51,10 @@ public sealed class ZorvaneLevelManager : WaveLevelManager<ZorvaneLevelManager>,
             return null;
         }
 
-        return AreAllPlayerHeroesDead() ? ShowStageComplete : null;
+        return base.FindWinner();
     }
+
+    protected override BattleResult GetResult(WinningPlayer winner) => BattleResult.OfSurvival(Stage, CurrentLevel);
 
     /// <summary>The formation that began the run goes on with it: those who still live, as they were.</summary>
     protected override void SpawnHeroes()
@@ -91,11 +96,6 @@ public sealed class ZorvaneLevelManager : WaveLevelManager<ZorvaneLevelManager>,
         SaveTimer.Ask();
         ServerManager.Instance.SyncSaveStateToServerIfDue();
     }
-
-    /// <summary>Nobody loses here.</summary>
-    protected override void ShowStageFailed() => ShowStageComplete();
-
-    private void ShowStageComplete() => StageCompletePopup.ShowSurvivalComplete(Stage, () => Complete(true), CurrentLevel);
 
     private bool IsEvery(int waves) => waves > 0 && CurrentLevel % waves == 0;
 }

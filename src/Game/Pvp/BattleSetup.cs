@@ -25,7 +25,7 @@ internal static class BattleSetup
 
     /// <summary>Sends the formation that the player has chosen against the opponent's defence.</summary>
     /// <param name="completion">See <see cref="StageManager.StartPvpStage"/>.</param>
-    public static void Begin(PlayerInfo opponent, PvPMode mode, Action<WinningPlayer>? completion)
+    public static void Begin(PlayerInfo opponent, PvPMode mode, Action<BattleResult>? completion)
     {
         var (player, league) = (ServerManager.Instance.PlayerInfo, League.Of(mode));
         var attackers = HeroManager.Instance.GetFormation(HeroManager.Instance.GetActiveFormationKey(league.Attack));

@@ -109,16 +109,16 @@ public sealed class OpponentSelectionPanelScript : Screen<OpponentSelectionPanel
         if (TrySpendTicket())
         {
             ServerManager.Instance.Fights.BeginBattle(opponent.PlayerId, league.PK!, ForLoss(points));
-            BattleSetup.Begin(opponent, PvPMode.DailyTournament, winner => SaveResult(winner == WinningPlayer.Attacker, points));
+            BattleSetup.Begin(opponent, PvPMode.DailyTournament, result => SaveResult(result, points));
         }
     }
 
-    private void SaveResult(bool isWon, int pointsForWin)
+    private void SaveResult(BattleResult result, int pointsForWin)
     {
-        var points = isWon ? pointsForWin : ForLoss(pointsForWin);
+        var points = result.IsWon ? pointsForWin : ForLoss(pointsForWin);
         league.Players!.Find(one => one.PlayerId == ServerManager.GetPlayerId())?.Points += points;
-        ServerManager.Instance.Fights.EndBattle(isWon ? WinningPlayer.Attacker : WinningPlayer.Defender, points);
-        StageCompletePopup.Instance.Mention($"+{points} points in the league");
+        ServerManager.Instance.Fights.EndBattle(result.IsWon ? WinningPlayer.Attacker : WinningPlayer.Defender, points);
+        result.Mention($"+{points} points in the league");
         PvPMenuPanelScript.Instance.ShowDailyPvp();
     }
 }

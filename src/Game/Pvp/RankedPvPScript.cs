@@ -192,7 +192,7 @@ public sealed class RankedPvPScript : Screen<RankedPvPScript>
     private void ProceedWithAttack(PlayerInfo opponent)
     {
         ServerManager.Instance.Fights.BeginBattle(opponent.PlayerId, League.TableId, 0);
-        BattleSetup.Begin(opponent, Mode, winner => ServerManager.Instance.Fights.EndBattle(winner, 0));
+        BattleSetup.Begin(opponent, Mode, result => ServerManager.Instance.Fights.EndBattle(result.Winner, 0));
     }
 
     /// <summary>A page of the league's ranking with its players.</summary>

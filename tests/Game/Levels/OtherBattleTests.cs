@@ -62,7 +62,7 @@ public class OtherBattleTests : StageFixture
     public void Who_has_nobody_left_loses_and_time_makes_it_a_draw(UnitSide? fallen, WinningPlayer expected)
     {
         WinningPlayer? winner = null;
-        StartDuel(one => winner = one);
+        StartDuel(one => winner = one.Winner);
         var duel = PvPLevelManager.Instance;
         RunUntil(() => duel.PlayerHeroes.Count > 0, 2);
         Assert.Single(duel.EnemyHeroes);
@@ -97,7 +97,7 @@ public class OtherBattleTests : StageFixture
         Assert.False(PvPLevelManager.Instance.IsRunning);
     }
 
-    private static void StartDuel(Action<WinningPlayer> done)
+    private static void StartDuel(Action<BattleResult> done)
     {
         var rival = new PlayerInfo { PlayerId = "rival", Name = "Rival" };
         Heroes.CacheOpponentHeroes(new() { PlayerId = rival.PlayerId, PlayerHeroes = [FirstHero.GetModel()] });

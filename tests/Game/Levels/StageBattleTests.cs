@@ -190,6 +190,21 @@ public class StageBattleTests : StageFixture
     }
 
     [Fact]
+    public void A_result_that_can_not_be_shown_costs_nothing_and_holds_up_nobody()
+    {
+        ExpectsFailures = true;
+        Enter(0);
+        Result.RewardItemGrid = null!;
+        bool? won = null;
+        Begin(Meadow, new(0, 1), one => won = one);
+        RunUntil(() => Strike(UnitSide.Enemy) && won != null, 60);
+        Assert.Equal((true, false), (won, Stages.IsBattleSeen));
+        Assert.Equal([new Coordinate(0, 1)], Saved().CurrentZoneProgress!.CompletedTiles);
+        Assert.Equal(1, GameStats.AllTimeStatistics[PlayerStatistic.TilesCompleted]);
+        Assert.NotEqual(0, Items.GetItemCount(ItemHelper.ITEM_PARTS_ITEM_ID));
+    }
+
+    [Fact]
     public void Honour_that_rises_in_a_battle_is_told_when_its_result_has_been_seen()
     {
         Enter(0);
