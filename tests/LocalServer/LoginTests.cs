@@ -252,7 +252,11 @@ public class LoginTests : ServerFixture
         };
         new SceneObject("Question").Add(question);
         new SceneObject("Manager").Add<BrokenManager>();
-        Assert.False(Client.Initialize());
+        Assert.False(Client.Initialize(isAway: true));
+        Until(() => Told != "");
+        Assert.EndsWith("you can go on at home.", Told);
+        OkayDialog.Instance.Close();
+        Assert.False(Client.Initialize(isAway: false));
         Until(() => question.IsOpen);
         Assert.Equal(77, Client.GetCurrencyData(true)!.Gold);
 
@@ -316,7 +320,7 @@ public class LoginTests : ServerFixture
         LogIn();
         SaveGold(77);
         new SceneObject("Manager").Add(new BrokenManager { Problem = new ContentException("Install the game again.") });
-        Assert.False(Client.Initialize());
+        Assert.False(Client.Initialize(isAway: false));
         Until(() => Told != "");
         Assert.Equal("Install the game again.", Told);
         Assert.Equal(77, Client.GetCurrencyData(true)!.Gold);

@@ -20,7 +20,7 @@ public class NewGameTests : ServerFixture
         }
 
         LogIn();
-        Assert.True(Client.Initialize(), Told);
+        Assert.True(Client.Initialize(isAway: false), Told);
         Assert.Equal((name, 70), (HeroManager.Instance.Heroes[0].Name, CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Gold)));
     }
 
@@ -53,6 +53,6 @@ public class NewGameTests : ServerFixture
         ManagersInitializer.AddManagers(Client.Object);
         ServerManager.LoadConfiguration();
         LogIn();
-        Assert.True(Client.Initialize(), Told);
+        Assert.True(Client.Initialize(isAway: false), Told);
     }
 }

@@ -11,7 +11,7 @@ public class ToolTests : ServerFixture
         Server = StartServer("tools", tools: true);
         Client.SetBaseUrl(Server.Url);
         LogIn();
-        Assert.True(Client.Initialize(), Told);
+        Assert.True(Client.Initialize(isAway: false), Told);
     }
 
     [Fact]

@@ -37,6 +37,7 @@ public enum RecordOrder
 {
     Social,
     Jobs,
+    LeftBehind,
     Items,
     Currencies,
     Research,

@@ -158,7 +158,7 @@ public class LoadingScript : Single<LoadingScript>
         }
 
         UpdateProgress("Initializing...", 1);
-        if (!server.Initialize())
+        if (!server.Initialize(isAway))
         {
             yield break;
         }

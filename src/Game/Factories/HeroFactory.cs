@@ -35,7 +35,9 @@ public partial class HeroFactory : Single<HeroFactory>, IKeepsRecords
     public JobViewModel GetJob(int jobId) => jobsById[jobId];
 
     /// <summary>Whether the hero follows a job that the game knows.</summary>
-    public bool CanBuild(JobBasedHeroModel model) => model.Jobs?.Exists(job => job.IsActive && jobsById.ContainsKey(job.JobDefinitionId)) == true;
+    public bool CanBuild(JobBasedHeroModel model) => model.Jobs?.Exists(job => job.IsActive && Knows(job)) == true;
+
+    public bool Knows(JobStats job) => jobsById.ContainsKey(job.JobDefinitionId);
 
     /// <param name="model">The record; the hero writes its progress in its jobs into it.</param>
     /// <param name="playerId">Whose hero it is.</param>
@@ -48,7 +50,8 @@ public partial class HeroFactory : Single<HeroFactory>, IKeepsRecords
         {
             if (jobsById.TryGetValue(stats.JobDefinitionId, out var job))
             {
-                jobs.Add(new(stats, job, Limit(stats)));
+                Limit(stats);
+                jobs.Add(new(stats, job));
             }
         }
 
@@ -136,23 +139,16 @@ public partial class HeroFactory : Single<HeroFactory>, IKeepsRecords
     }
 
     /// <summary>Records of opponents come from their own games: what no hero can reach is cut back.</summary>
-    /// <returns>The nodes with fewer levels than were learnt, and how many are missing.</returns>
-    private Dictionary<int, int> Limit(JobStats stats)
+    private void Limit(JobStats stats)
     {
         stats.JobLevel = Math.Clamp(stats.JobLevel, 1, JobBasedHeroViewModel.HighestJobLevel);
         stats.MasteryLevel = Math.Clamp(stats.MasteryLevel, 0, SkillTreeHelper.HighestMasteryLevel);
-        if (stats.SkillTreeNodeLevels is not { Count: > 0 } levels || !SkillTrees.TryGetValue(stats.JobDefinitionId, out var tree))
+        foreach (var (id, level) in (stats.SkillTreeNodeLevels ?? []).ToList())
         {
-            return [];
+            if (SkillTrees.GetValueOrDefault(stats.JobDefinitionId)?.SkillNodes.GetValueOrDefault(id) is { } node && level > node.NumberOfLevels)
+            {
+                stats.SkillTreeNodeLevels![id] = node.NumberOfLevels;
+            }
         }
-
-        var missing = levels.Where(node => tree.SkillNodes.TryGetValue(node.Key, out var known) && node.Value > known.NumberOfLevels)
-            .ToDictionary(node => node.Key, node => node.Value - tree.SkillNodes[node.Key].NumberOfLevels);
-        foreach (var (id, count) in missing)
-        {
-            levels[id] -= count;
-        }
-
-        return missing;
     }
 }

@@ -66,8 +66,9 @@ public sealed class Login(ServerManager server, PlayerRecords records)
     }
 
     /// <summary>Hands the loaded records to the managers and begins the game.</summary>
+    /// <param name="isAway">The server is somebody else's.</param>
     /// <returns>False if that failed; the player has been told why, and what can be done.</returns>
-    public bool Initialize()
+    public bool Initialize(bool isAway)
     {
         try
         {
@@ -85,7 +86,16 @@ public sealed class Login(ServerManager server, PlayerRecords records)
         {
             Log.Error($"{e.Message}\n{e.StackTrace}");
             server.SendLogLine("DataCorrupted", "Data Corrupted", e.Message, e.StackTrace);
-            server.StartRoutine("restore", Restore());
+            if (isAway)
+            {
+                // His tables may be the reason, and the copy there is never newer than what the player has himself.
+                UiUtils.ShowLastMessage("Your saved game can't be opened on this game server. Nothing in it has changed: you can go on at home.");
+            }
+            else
+            {
+                server.StartRoutine("restore", Restore());
+            }
+
             return false;
         }
 
@@ -123,6 +133,7 @@ public sealed class Login(ServerManager server, PlayerRecords records)
         var states = RecordKind.All
             .Select(kind => (StateBase?)server.ExecuteRequest<JsonObject>(HttpMethod.Get, $"{kind.Path}/{server.LoginId}")?.Deserialize(kind.Type, ModelJson.Options)).ToList();
         JsonFileStore.SetAside(server.LoginId, PlayerRecords.Types);
+        Engine.Current.One<LeftBehind>()?.Forget();
         server.SavePlayerInfo(string.IsNullOrWhiteSpace(player?.PlayerId) ? server.PlayerInfo : player, localOnly: true, forceSyncFromServer: false);
         foreach (var state in states)
         {

@@ -74,6 +74,11 @@ public sealed class PlayerRecords(ServerRequests requests, ServerClock clock)
 
     private void Keep(DbEntry record, string playerId, bool localOnly)
     {
+        if (playerId == ServerManager.GetPlayerId())
+        {
+            record = Engine.Current.One<LeftBehind>()?.PutBack(record) ?? record;
+        }
+
         JsonFileStore.Keep(record, playerId, encipher: true);
         SaveTimer.Ask();
         if (!localOnly)

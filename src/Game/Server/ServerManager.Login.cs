@@ -27,7 +27,7 @@ public partial class ServerManager
     public void CreateNewPlayer() => login.CreateNewPlayer();
 
     /// <inheritdoc cref="Login.Initialize"/>
-    public bool Initialize() => login.Initialize();
+    public bool Initialize(bool isAway) => login.Initialize(isAway);
 
     /// <inheritdoc cref="Login.Welcome"/>
     public void Welcome() => login.Welcome();

@@ -6,12 +6,6 @@ public partial class WorkshopManager : Single<WorkshopManager>, IKeepsRecords
     private readonly OrderedDictionary<int, BlueprintRecord> blueprintsById = [];
     private readonly OrderedDictionary<int, ClientBlueprintStack> stacks = [];
 
-    /// <summary>Of blueprints that the content doesn't have, as on a friend's server. They stay in the record, in case it has them again.</summary>
-    private List<BlueprintStack> unknownStacks = [];
-
-    /// <summary>The same of what was ordered.</summary>
-    private List<(int WorkshopId, ProductionItem Order)> unknownOrders = [];
-
     /// <summary>Raised inside the call that changed what the player holds.</summary>
     public event Action? BlueprintsChanged;
 
@@ -45,21 +39,8 @@ public partial class WorkshopManager : Single<WorkshopManager>, IKeepsRecords
             blueprintsById.Add(blueprint.Id, blueprint);
         }
 
-        unknownStacks = state.BlueprintStacks.FindAll(record => !blueprintsById.ContainsKey(record.BlueprintId));
-        unknownOrders =
-        [
-            .. from workshop in state.Workshops
-               from order in workshop.WorkQueue ?? []
-               where order switch
-               {
-                   BlueprintProductionItem made => !blueprintsById.ContainsKey(made.BlueprintId),
-                   ItemUpgradeProductionItem raised => ItemManager.Instance.IsUnknown(raised.UpgradableItemId),
-                   _ => false,
-               }
-               select (workshop.Id, order),
-        ];
         stacks.Clear();
-        foreach (var record in state.BlueprintStacks.Where(record => blueprintsById.ContainsKey(record.BlueprintId)))
+        foreach (var record in state.BlueprintStacks)
         {
             var stack = StackOf(record.BlueprintId);
             stack.Count += record.Count;
@@ -90,8 +71,7 @@ public partial class WorkshopManager : Single<WorkshopManager>, IKeepsRecords
         }
 
         WorkshopData.Workshops = Workshops.ToModelRecord();
-        WorkshopData.Workshops.ForEach(workshop => workshop.WorkQueue.AddRange(from one in unknownOrders where one.WorkshopId == workshop.Id select one.Order));
-        WorkshopData.BlueprintStacks = [.. BlueprintStacks.ToModelRecord(), .. unknownStacks];
+        WorkshopData.BlueprintStacks = BlueprintStacks.ToModelRecord();
         ServerManager.Instance.SaveWorkshopData(WorkshopData, localOnly: true);
     }
 

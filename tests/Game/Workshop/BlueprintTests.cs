@@ -63,26 +63,4 @@ public class BlueprintTests : PlayerFixture
 
         void Count() => told++;
     }
-
-    /// <summary>A friend's server may have other tables; at home it is there again.</summary>
-    [Fact]
-    public void What_the_game_does_not_have_stays_in_the_record()
-    {
-        var known = Workshops.Blueprints[0].Id;
-        StateWorkshopData record = new()
-        {
-            PlayerId = "me",
-            BlueprintStacks = [new() { BlueprintId = 123, Count = 2 }, new() { BlueprintId = known, Count = 1 }],
-            Workshops = [new() { Id = 1, WorkQueue = [Order(123), Order(known), new ItemUpgradeProductionItem { UpgradableItemId = 7, NumberToProduce = 1 }] }],
-        };
-        StateLootData items = new() { PlayerId = "me", Items = [new() { Id = 7, ItemId = 123 }], EquippedRunes = [], OfflineLootPerMinute = [] };
-        OfflineGame.LogIn(new() { PlayerInfo = Player, StateWorkshopData = record, StateLootData = items });
-        Assert.Equal((known, 1), (Workshops.BlueprintStacks.Single().BlueprintId, Workshops.Workshops[0].WorkQueue.Count));
-
-        Workshops.SaveState();
-        Assert.Equal([known, 123], record.BlueprintStacks.Select(stack => stack.BlueprintId));
-        Assert.Equal([known, 123, 7], record.Workshops[0].WorkQueue.Select(order => (order as BlueprintProductionItem)?.BlueprintId ?? ((ItemUpgradeProductionItem)order).UpgradableItemId));
-
-        BlueprintProductionItem Order(int blueprint) => new() { BlueprintId = blueprint, NumberToProduce = 1, LastItemStartTimeUTC = Clock.Now };
-    }
 }

@@ -5,14 +5,9 @@ public sealed class HeroJobViewModel
 {
     private const int Seeds = 1_000_000;
 
-    private readonly Dictionary<int, int>? missing;
-
-    /// <param name="stats">The record.</param>
-    /// <param name="job">What is known of the job.</param>
-    /// <param name="missing">The skill nodes that have fewer levels here than the hero has learnt, and how many fewer.</param>
-    public HeroJobViewModel(JobStats stats, JobViewModel job, Dictionary<int, int>? missing = null)
+    public HeroJobViewModel(JobStats stats, JobViewModel job)
     {
-        (Stats, Job, this.missing) = (stats, job, missing);
+        (Stats, Job) = (stats, job);
         stats.SkillTreeNodeLevels ??= [];
         stats.MasteryTreeNodeLevelsByMasteryLevel ??= new() { [0] = [] };
         if (stats.MasteryTreeSeed == 0)
@@ -24,26 +19,6 @@ public sealed class HeroJobViewModel
     }
 
     public JobStats Stats { get; }
-
-    /// <summary>The record as it is saved: what a friend's server doesn't teach so far is there again at home.</summary>
-    public JobStats SavedStats
-    {
-        get
-        {
-            if (missing is not { Count: > 0 })
-            {
-                return Stats;
-            }
-
-            var saved = DeepCloneHelper.DeepClone(Stats);
-            foreach (var (node, levels) in missing)
-            {
-                saved.SkillTreeNodeLevels![node] = SkillTreeNodeLevels.GetValueOrDefault(node) + levels;
-            }
-
-            return saved;
-        }
-    }
 
     public JobViewModel Job { get; }
 

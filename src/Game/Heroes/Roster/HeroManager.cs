@@ -10,9 +10,6 @@ public partial class HeroManager : Single<HeroManager>, IKeepsRecords
 
     private StateHeroData? state;
 
-    /// <summary>Heroes whose job the game no longer has. They stay in the record, in case it has it again.</summary>
-    private List<JobBasedHeroModel> unknownHeroes = [];
-
     /// <summary>The highest id ever given: a record may still name a hero who is gone.</summary>
     private int lastHeroId;
 
@@ -50,6 +47,7 @@ public partial class HeroManager : Single<HeroManager>, IKeepsRecords
                 lastHeroId,
                 AvatarHeroId ?? 0,
                 .. Heroes.Select(hero => hero.Id),
+                .. LeftBehind.Instance.Heroes,
                 .. Engine.One<StageManager>()?.CurrentZoneProgress?.HeroHealthById?.Keys.AsEnumerable() ?? [],
             ];
             return named.Max() + 1;
@@ -74,9 +72,8 @@ public partial class HeroManager : Single<HeroManager>, IKeepsRecords
         ForgetOldSkillTrees(record.PlayerHeroes);
         SeraphMeterExperience = record.SeraphMeterExperience;
         lastHeroId = record.PlayerHeroes.Select(hero => hero.Id).DefaultIfEmpty().Max();
-        unknownHeroes = record.PlayerHeroes.FindAll(hero => !HeroFactory.Instance.CanBuild(hero));
-        Heroes = [.. record.PlayerHeroes.Where(HeroFactory.Instance.CanBuild).Select(hero => HeroFactory.Instance.Build(hero, ServerManager.GetPlayerId(), deferStatCalc: true))];
-        RecruitableHeroes = [.. (record.RecruitableHeroes ?? []).Where(HeroFactory.Instance.CanBuild).Select(HeroFactory.Instance.Build)];
+        Heroes = [.. record.PlayerHeroes.Select(hero => HeroFactory.Instance.Build(hero, ServerManager.GetPlayerId(), deferStatCalc: true))];
+        RecruitableHeroes = [.. (record.RecruitableHeroes ?? []).Select(HeroFactory.Instance.Build)];
 
         if (ServerManager.Instance.PlayerInfo.HeroFormations?.ContainsKey(FormationKey.PVE_1) != true)
         {
@@ -110,7 +107,7 @@ public partial class HeroManager : Single<HeroManager>, IKeepsRecords
         }
 
         state.SeraphMeterExperience = SeraphMeterExperience;
-        state.PlayerHeroes = [.. Heroes.Select(hero => hero.GetModel()), .. unknownHeroes];
+        state.PlayerHeroes = [.. Heroes.Select(hero => hero.GetModel())];
         if (Engine.One<SpellManager>() is { } spells)
         {
             state.HeroIdsOfActiveSpells = [.. spells.GetHeroIdsOfActiveSpells()];

@@ -19,9 +19,6 @@ public sealed partial class JobBasedHeroViewModel : ICombatant
 
     private readonly HeroFactory factory;
 
-    /// <summary>Progress in jobs that the game no longer has; it stays in the record.</summary>
-    private readonly List<JobStats> unknownJobs;
-
     /// <summary><see cref="HeroFactory"/> makes heroes.</summary>
     public JobBasedHeroViewModel(
         JobBasedHeroModel model, List<HeroJobViewModel> jobs, HeroFactory factory, string playerId, bool includeZoneBonuses, bool deferStatCalc)
@@ -29,7 +26,6 @@ public sealed partial class JobBasedHeroViewModel : ICombatant
         this.factory = factory;
         PlayerId = playerId;
         Jobs = jobs;
-        unknownJobs = [.. model.Jobs.Where(stats => !jobs.Exists(job => ReferenceEquals(job.Stats, stats)))];
         Id = model.Id;
         Name = model.Name;
         Statistics = new(model.Statistics ?? []);
@@ -335,7 +331,7 @@ public sealed partial class JobBasedHeroViewModel : ICombatant
     /// <summary>What the hero would take off if it took up the job.</summary>
     public IEnumerable<OwnedItem> GetUnusableEquipment(JobViewModel job) => EquippedItems.Where(worn => !CanWear(job, worn.Key, worn.Value)).Select(worn => worn.Value);
 
-    /// <summary>The hero as it is saved.</summary>
+    /// <summary>The hero as it is saved. The progress in its jobs is its own: whoever only tries something copies the record.</summary>
     public JobBasedHeroModel GetModel()
     {
         var equipment = new Dictionary<EquipmentSlot, int>();
@@ -362,11 +358,10 @@ public sealed partial class JobBasedHeroViewModel : ICombatant
             HideBack = HideBack,
             Name = Name,
             TalentLevel = TalentLevel,
-            Jobs = [.. Jobs.Select(job => job.SavedStats), .. unknownJobs],
+            Jobs = [.. Jobs.Select(job => job.Stats)],
             Statistics = new(Statistics),
         };
     }
 
-    private static bool CanWear(JobViewModel job, EquipmentSlot slot, OwnedItem item) =>
-        ItemManager.Instance.ItemIndex.GetValueOrDefault(item.ItemId) is EquipmentItem definition && job.CanWear(definition.EquipmentType, slot);
+    private static bool CanWear(JobViewModel job, EquipmentSlot slot, OwnedItem item) => job.CanWear(ItemManager.Instance.ItemIndex.GetValueOrDefault(item.ItemId), slot);
 }

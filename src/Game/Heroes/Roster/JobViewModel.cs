@@ -66,4 +66,6 @@ public sealed class JobViewModel(JobTypeDefinition definition, Picture? icon, Te
     /// <summary>Whether heroes of this job can wear such a thing. A blade in the left hand takes one who fights with two.</summary>
     public bool CanWear(EquipmentType type, EquipmentSlot slot) =>
         UsableEquipmentTypes.Contains(type) && (slot != EquipmentSlot.LeftHand || type != EquipmentType.WeaponMelee1H || CanDualWield);
+
+    public bool CanWear(ItemBase? item, EquipmentSlot slot) => item is EquipmentItem worn && CanWear(worn.EquipmentType, slot);
 }

@@ -3,7 +3,9 @@ namespace Vellumbra.Items.Core;
 public abstract partial class ItemHelper
 {
     /// <summary>50 levels for each step of rarity.</summary>
-    public static int GetMaxUpgradeLevel(OwnedItem item) => GetItemBase(item) is { } definition ? ((int)definition.Rarity + 1) * 50 : 0;
+    public static int GetMaxUpgradeLevel(ItemBase item) => ((int)item.Rarity + 1) * 50;
+
+    public static int GetMaxUpgradeLevel(OwnedItem item) => GetItemBase(item) is { } definition ? GetMaxUpgradeLevel(definition) : 0;
 
     /// <summary>The parts for all levels up to the target.</summary>
     public static List<ClientItemStack> GetUpgradeRequiredItems(OwnedItem item, int targetLevel)

@@ -11,11 +11,6 @@ public partial class ItemManager : Single<ItemManager>, IKeepsRecords
     private readonly OrderedDictionary<ItemKind, ClientItemStack> stacks = [];
     private readonly Dictionary<string, Dictionary<int, OwnedItem>> othersItems = [];
 
-    /// <summary>Items that the content no longer has. They stay in the record, in case it has them again.</summary>
-    private List<UpgradableItem> unknownItems = [];
-
-    private List<ItemStack> unknownStacks = [];
-
     /// <summary>The highest id ever given: a record may still name an item that is gone.</summary>
     private int lastId;
 
@@ -50,13 +45,8 @@ public partial class ItemManager : Single<ItemManager>, IKeepsRecords
         itemsById.Clear();
         stacks.Clear();
         lastId = owned.Select(item => item.Id).DefaultIfEmpty().Max();
-        unknownItems = owned.FindAll(item => !ItemIndex.ContainsKey(item.ItemId));
-        unknownStacks = (stackables ?? []).FindAll(stack => !ItemIndex.ContainsKey(stack.Item.ItemId));
-
-        foreach (var record in owned.Where(item => ItemIndex.ContainsKey(item.ItemId)))
+        foreach (var item in owned.ToClientRecord())
         {
-            var item = OwnedItem.FromModel(record);
-            item.ItemUpgradeLevel = Math.Min(ItemHelper.GetMaxUpgradeLevel(item), item.ItemUpgradeLevel);
             if (itemsById.ContainsKey(item.Id))
             {
                 item.Id = ++lastId;
@@ -65,7 +55,7 @@ public partial class ItemManager : Single<ItemManager>, IKeepsRecords
             Keep(item);
         }
 
-        foreach (var stack in (stackables ?? []).Where(stack => ItemIndex.ContainsKey(stack.Item.ItemId)))
+        foreach (var stack in stackables ?? [])
         {
             StackOf(new(stack.Item.ItemId, stack.Item.ItemBaseLevel, stack.Item.ItemUpgradeLevel)).Count += stack.Count;
         }
@@ -73,14 +63,11 @@ public partial class ItemManager : Single<ItemManager>, IKeepsRecords
         NotifyItemsChanged();
     }
 
-    /// <summary>The player has the item, but the content doesn't.</summary>
-    public bool IsUnknown(int itemId) => unknownItems.Exists(item => item.Id == itemId);
-
     /// <summary>Puts all items into the record that keeps them.</summary>
     public void Store(StateLootData record)
     {
-        record.Items = [.. items.Select(item => OwnedItem.ToModel(item)), .. unknownItems];
-        record.StackableItems = [.. stacks.Values.Select(stack => ClientItemStack.ToModel(stack)), .. unknownStacks];
+        record.Items = items.ToModelRecord();
+        record.StackableItems = stacks.Values.ToModelRecord();
     }
 
     /// <summary>For those who changed what items are used for.</summary>

@@ -65,18 +65,6 @@ public class HeroTests : PlayerFixture
         Assert.Equal((damage, interval, 1), (FirstHero.MainAttack.DamagePercentage, FirstHero.MainAttack.CoolDown, FirstHero.MainAttack.NumberOfTargets));
     }
 
-    /// <summary>A friend's server may teach less.</summary>
-    [Fact]
-    public void What_a_hero_has_learnt_counts_again_at_home()
-    {
-        FirstHero.ActiveJob.SkillTreeNodeLevels[0] = 5;
-        HeroFactory.Instance.SetSkillTrees([], [new() { JobDefinitionId = 6, SkillNodes = new() { [0] = new AutoAttackSkillTreeNode { NumberOfLevels = 2, IncrementsByLevel = [] } } }]);
-        var guest = HeroFactory.Instance.Build(DeepCloneHelper.DeepClone(FirstHero.GetModel()));
-
-        Assert.Equal(2, guest.ActiveJob.SkillTreeNodeLevels[0]);
-        Assert.Equal(5, guest.GetModel().Jobs[0].SkillTreeNodeLevels![0]);
-    }
-
     [Fact]
     public void A_learnt_skill_in_a_slot_is_built_at_its_level()
     {

@@ -74,28 +74,6 @@ public class InventoryTests : PlayerFixture
         Assert.Equal([2, 2, 0, 2], rewards.Select(id => Items.GetItemCount(id)));
     }
 
-    [Fact]
-    public void What_the_game_no_longer_has_stays_in_the_record()
-    {
-        UpgradableItem gone = new() { Id = 9, ItemId = 123 };
-        ItemStack goneStack = new() { Item = new() { ItemId = 124 }, Count = 3 };
-        ItemStack scrolls = new(ItemHelper.SCROLL_ITEM_ID, 2);
-        StateLootData record = new()
-        {
-            PlayerId = "me",
-            EquippedRunes = [],
-            Items = [gone, new() { Id = 3, ItemId = Sword, ItemBaseLevel = 1, ItemUpgradeLevel = 900 }],
-            StackableItems = [scrolls, goneStack, scrolls],
-        };
-        OfflineGame.LogIn(new() { PlayerInfo = Player, StateLootData = record });
-        Assert.Equal((3, 50), (Items.PlayerItems.Single().Id, Items.PlayerItems.Single().ItemUpgradeLevel));
-        Assert.Equal(4, Items.GetItemCount(ItemHelper.SCROLL_ITEM_ID));
-
-        Items.Store(record);
-        Assert.Equal([3, 9], record.Items.Select(item => item.Id));
-        Assert.Equal([(ItemHelper.SCROLL_ITEM_ID, 4), (124, 3)], record.StackableItems.Select(stack => (stack.Item.ItemId, (int)stack.Count)));
-    }
-
     [Theory]
     [InlineData(0, 1, 1, 20)]
     [InlineData(0, 2, 5, 60)]

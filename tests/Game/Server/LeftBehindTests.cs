@@ -1,0 +1,93 @@
+namespace Vellumbra.Tests.Server;
+
+/// <summary>The player comes from a friend who has a newer version.</summary>
+public class LeftBehindTests : ScreenFixture
+{
+    private const int Sword = 7235;
+    private const int Orb = 1_100_051;
+    private const int Newer = 4711;
+
+    public LeftBehindTests()
+    {
+        Player.HeroFormations = new() { [FormationKey.PVE_1] = new() { HeroIdByPosition = new() { [0] = 1, [4] = 7 }, HeroIdsOfActiveSpells = [7, 1], RuneIdByPosition = [] } };
+        StateHeroData heroes = new()
+        {
+            PlayerId = "me",
+            HeroIdsOfActiveSpells = [],
+            PlayerHeroes =
+            [
+                Hero(1, new() { [EquipmentSlot.RightHand] = 3, [EquipmentSlot.Head] = 5, [EquipmentSlot.LeftHand] = 2 }, Job(6, isActive: true), Job(Newer, isActive: false)),
+                Hero(7, new() { [EquipmentSlot.RightHand] = 4 }, Job(Newer, isActive: true)),
+            ],
+        };
+        StateLootData loot = new()
+        {
+            PlayerId = "me",
+            EquippedRunes = [],
+            OfflineLootPerMinute = [],
+            Items = [Item(2, Sword), Item(3, Sword), Item(4, Sword), Item(9, Orb), Item(5, Newer)],
+            StackableItems = [new(ItemHelper.SKILL_RESET_ITEM_ID, 1), new(Newer, 3)],
+        };
+        StateWorkshopData workshops = new()
+        {
+            PlayerId = "me",
+            BlueprintStacks = [new() { BlueprintId = Newer, Count = 2 }],
+            Workshops = [new() { Id = 1, WorkQueue = [new BlueprintProductionItem { BlueprintId = Newer, NumberToProduce = 1 }, new ItemUpgradeProductionItem { UpgradableItemId = 5, NumberToProduce = 1 }] }],
+        };
+        OfflineGame.LogIn(new() { PlayerInfo = Player, StateHeroData = heroes, StateLootData = loot, StateWorkshopData = workshops });
+    }
+
+    [Fact]
+    public void What_the_game_does_not_know_is_not_here()
+    {
+        Assert.Equal([EquipmentSlot.RightHand], FirstHero.EquippedItems.Keys);
+        Assert.Equal((1, 150, 0), (Heroes.Heroes.Count, FirstHero.EquippedItems[EquipmentSlot.RightHand].ItemUpgradeLevel, WorkshopManager.Instance.Workshops[0].WorkQueue.Count));
+        Assert.Equal([2], Items.GetPlayerItems(false).Select(item => item.Id));
+        Items.AddItem(Sword, 1);
+        Assert.Equal((10, 8), (Items.PlayerItems[^1].Id, Heroes.NextHeroId));
+    }
+
+    [Fact]
+    public void Only_what_the_player_does_changes_his_records()
+    {
+        Heroes.ResetHeroSkillTree(FirstHero);
+        var other = Hire("Swordsman");
+        other.Equip(EquipmentSlot.RightHand, Items.GetPlayerItems(false).Single());
+        Heroes.SaveState();
+        LootManager.Instance.SaveState();
+        WorkshopManager.Instance.SaveState();
+        ServerManager.Instance.SavePlayerInfo(localOnly: true);
+
+        var heroes = Saved<StateHeroData>().PlayerHeroes.ToDictionary(hero => hero.Id);
+        Assert.Equal([1, 7, 8], heroes.Keys.Order());
+        Assert.Equal([(EquipmentSlot.Head, 5), (EquipmentSlot.RightHand, 3)], heroes[1].Equipment!.Select(worn => (worn.Key, worn.Value)).Order());
+        Assert.Equal((4, 2), (heroes[7].Equipment![EquipmentSlot.RightHand], heroes[8].Equipment![EquipmentSlot.RightHand]));
+        var job = heroes[1].Jobs[0];
+        Assert.Equal((3, 900 - HeroFactory.Instance.GetSkillTree(6).SkillNodes[0].NumberOfLevels, 2), (job.SkillTreeNodeLevels![Newer], job.SkillTreeNodeLevels[0], heroes[1].Jobs.Count));
+        Assert.Equal([-1, Newer, -1], job.AssignedSkillIds);
+
+        var (loot, workshop) = (Saved<StateLootData>(), Saved<StateWorkshopData>());
+        Assert.Equal([(2, 900), (3, 900), (4, 900), (5, 900), (9, 900)], loot.Items.Select(item => (item.Id, item.ItemUpgradeLevel)).Order());
+        Assert.Equal((3, 2, 2), (loot.StackableItems!.Single(stack => stack.Item.ItemId == Newer).Count, workshop.BlueprintStacks.Single().Count, workshop.Workshops.Single().WorkQueue.Count));
+        var formation = Saved<PlayerInfo>().HeroFormations![FormationKey.PVE_1];
+        Assert.Equal([1, 7, 7, 1], [.. formation.HeroIdByPosition.Values, .. formation.HeroIdsOfActiveSpells]);
+    }
+
+    private static T Saved<T>() where T : class => JsonFileStore.Load<T>("me", decipher: true)!;
+
+    private static UpgradableItem Item(int id, int kind) => new() { Id = id, ItemId = kind, ItemBaseLevel = 1, ItemUpgradeLevel = 900 };
+
+    private static JobStats Job(int id, bool isActive) => new()
+    {
+        JobDefinitionId = id,
+        JobLevel = 1,
+        IsActive = isActive,
+        SkillTreeNodeLevels = new() { [0] = 900, [Newer] = 3 },
+        AssignedSkillIds = [0, Newer, -1],
+        MasteryTreeNodeLevelsByMasteryLevel = [],
+        MasteryOrbs = id == Newer ? new() { [0] = 9 } : [],
+    };
+
+    private static JobBasedHeroModel Hero(int id, Dictionary<EquipmentSlot, int> worn, params List<JobStats> jobs) =>
+        new() { Id = id, Name = $"Hero {id}", CharacterLevel = 1, BodyParts = new(), Jobs = jobs, Equipment = worn };
+}
