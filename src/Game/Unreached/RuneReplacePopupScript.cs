@@ -49,7 +49,11 @@ public sealed class RuneReplacePopupScript : Popup<RuneReplacePopupScript>
 
     private void ReloadRunes()
     {
-        var runes = ItemHelper.ToOrderedClientItemStacks(ItemManager.Instance.GetRuneItems(false));
+        var runes = ItemManager.Instance.GetRuneItems(false)
+            .GroupBy(rune => rune.ItemId)
+            .SelectMany(kind => kind.GroupBy(rune => rune.ItemUpgradeLevel))
+            .Select(alike => ItemHelper.ToItemStack(alike.First(), alike.Count()))
+            .ToList();
         RunesGrid.Set(runes, SelectRune, orderByRarity: false);
         ReplaceWatermarkLabel.Text = runes.Count > 0 ? "Runes" : "Defeat bosses to get more runes";
     }

@@ -15,7 +15,7 @@ public sealed class BlueprintDisplayBoxScript : Component
     public void Setup(BlueprintRecord blueprint, int count, int level)
     {
         InputItemGrid?.Fill(
-            CraftingHelper.GetRequiredItems(blueprint, count).OrderByDescending(stack => ItemHelper.GetItemBase(stack.Item)?.Rarity),
+            ItemHelper.OrderByRarity(CraftingHelper.GetRequiredItems(blueprint, count)),
             InputItemPrefab!,
             (ItemNeedScript cell, ClientItemStack stack) => cell.Set(stack.Item.ItemId, stack.Count));
         var output = CraftingHelper.GetProducedItems(blueprint, count, level)[0];

@@ -24,6 +24,18 @@ public sealed class PartTests : ScreenFixture
     }
 
     [Fact]
+    public void Runes_lie_together_whatever_their_base_level()
+    {
+        const int Rune = 700000;
+        Items.AddItem(Rune, 2, 1, notify: false);
+        Items.AddItem(Rune, 1, 40, notify: false);
+        Items.AddItem(Rune, 1, 1, 5, notify: false);
+        var popup = SampleGame.BuildPopup<RuneReplacePopupScript>();
+        popup.Set(null, _ => { });
+        Assert.Equal(["3", "1"], popup.RunesGrid.Object.GetAllBelow<ItemDisplayBoxScript>().Select(box => box.StackCountLabel.Text));
+    }
+
+    [Fact]
     public void A_pool_that_may_not_grow_runs_out_until_something_comes_back()
     {
         var pools = new SceneObject("Pools").Add<ObjectPoolManager>();

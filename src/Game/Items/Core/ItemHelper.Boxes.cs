@@ -90,10 +90,9 @@ public abstract partial class ItemHelper
     /// <summary>One such box, as a reward.</summary>
     public static ClientItemStack CreateLootBox(Rarity rarity, LootBoxType type) => CreateItemStack(GetLootBoxItemId(rarity, type), 1);
 
-    public static bool IsBlueprintLootBox(int itemId) => GetLootBoxType(itemId) is { } type && IsBlueprint(type);
+    public static bool IsBlueprintLootBox(int itemId) => GetItemBase(itemId) is RandomLootBoxItem box && IsBlueprint(box.LootBoxType);
 
-    /// <summary>Also true of one that holds the same each time.</summary>
-    public static bool IsPotionOrMiscLootBox(int itemId) => GetItemBase(itemId) is SpecificItemsLootBox || GetLootBoxType(itemId) is LootBoxType.Potions or LootBoxType.Misc;
+    public static bool IsPotionOrMiscLootBox(int itemId) => GetItemBase(itemId) is RandomLootBoxItem { LootBoxType: LootBoxType.Potions or LootBoxType.Misc };
 
     /// <summary>What is drawn from it; none for other things.</summary>
     public static LootBoxType? GetLootBoxType(int itemId) => GetItemBase(itemId) switch

@@ -85,11 +85,11 @@ public abstract partial class ItemHelper : ItemIds
 
     /// <summary>Like items together, the rarest and then the highest first.</summary>
     public static List<ClientItemStack> ToOrderedClientItemStacks(IEnumerable<OwnedItem> items) =>
-        [.. items
-            .GroupBy(ItemKind.Of)
-            .Select(group => ToItemStack(group.First(), group.Count()))
-            .OrderByDescending(stack => GetItemBase(stack.Item)?.Rarity)
-            .ThenByDescending(stack => stack.Item.ItemLevel)];
+        [.. OrderByRarity(items.GroupBy(ItemKind.Of).Select(group => ToItemStack(group.First(), group.Count()))).ThenByDescending(stack => stack.Item.ItemLevel)];
+
+    /// <summary>The rarest first.</summary>
+    public static IOrderedEnumerable<ClientItemStack> OrderByRarity(IEnumerable<ClientItemStack> stacks) =>
+        stacks.OrderByDescending(stack => GetItemBase(stack.Item)?.Rarity);
 
     /// <summary>The same item, as if it were the player's own.</summary>
     public static OwnedItem CloneOwnedItem(OwnedItem item) => OwnedItem.FromModel(OwnedItem.ToModel(item));
@@ -187,20 +187,26 @@ public abstract partial class ItemHelper : ItemIds
     public static string GetItemDescription(UpgradableItem item, bool withElement) => GetItemDescription(OwnedItem.FromModel(item), withElement);
 
     /// <summary>The same, and of equipment also what its element may set off and what its set gives the hero.</summary>
-    public static string GetFullDescription(OwnedItem item, JobBasedHeroViewModel? hero)
+    /// <param name="inShort">Leaves out when the element does so.</param>
+    public static string GetFullDescription(OwnedItem item, JobBasedHeroViewModel? hero, bool inShort)
     {
         var text = GetItemDescription(item, withElement: true).TrimStart('\n');
-        if (GetItem<EquipmentItem>(item) is not { } equipment)
+        return GetItem<EquipmentItem>(item) is { } equipment
+            ? $"{text}{GetChance(equipment, inShort)}\n\n{GameStats.GetDescription(equipment.EquipmentCategory, hero)}".TrimEnd('\n')
+            : text;
+    }
+
+    /// <summary>What the element of equipment may set off, below an empty line. Most items have nothing of the kind.</summary>
+    public static string GetChance(EquipmentItem? equipment, bool inShort)
+    {
+        if (equipment?.ElementalSkill is not { } skill)
         {
-            return text;
+            return "";
         }
 
-        if (equipment.ElementalSkill is { } skill)
-        {
-            var occasion = equipment.EquipmentType is EquipmentType.Neck or EquipmentType.Accessory or EquipmentType.Shield ? "When hit" : "When attacking";
-            text += $"\n\n{UiUtils.ColorizeText(skill.Name, equipment.ElementType)} - {occasion}, gain a {equipment.ElementalSkillChance:P0} chance to {skill.Description}";
-        }
-
-        return $"{text}\n\n{GameStats.GetDescription(equipment.EquipmentCategory, hero)}".TrimEnd('\n');
+        var occasion = equipment.EquipmentType is EquipmentType.Neck or EquipmentType.Accessory or EquipmentType.Shield ? "When hit" : "When attacking";
+        return $"\n\n{UiUtils.ColorizeText(skill.Name, equipment.ElementType)} - " + (inShort
+            ? $"{equipment.ElementalSkillChance:P0} chance to \n{skill.Description}"
+            : $"{occasion}, gain a {equipment.ElementalSkillChance:P0} chance to {skill.Description}");
     }
 }

@@ -71,7 +71,7 @@ public partial class ItemManager
 
     /// <summary>All that is held in amounts, the rarest first.</summary>
     public List<ClientItemStack> GetMiscItems() =>
-        [.. stacks.Values.Select(stack => ItemHelper.ToItemStack(stack.Item, stack.Count)).OrderByDescending(stack => ItemIndex[stack.Item.ItemId].Rarity)];
+        [.. ItemHelper.OrderByRarity(stacks.Values.Select(stack => ItemHelper.ToItemStack(stack.Item, stack.Count)))];
 
     /// <summary>How many single items that are not in use the bag holds before boxes of them stay shut.</summary>
     public int GetBagCapacity() => (int)(BagCapacity + GameStats.GetVipPerkValue(VipPerk.ItemBagSpace, GameDefinitions.GetVipLevel()));

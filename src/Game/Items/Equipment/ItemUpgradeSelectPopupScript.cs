@@ -75,7 +75,6 @@ public sealed class ItemUpgradeSelectPopupScript : Popup<ItemUpgradeSelectPopupS
         if (item != null)
         {
             ItemDisplayGrid.ToggleSelection(item);
-            ItemDisplayGrid.Find(item.ItemId, item.ItemBaseLevel);
             ItemUpgradeDisplay.Setup(item);
             NumberToBuildSlider.Last = ItemHelper.GetMaxUpgradeLevel(item);
             UpdateLevel(item.ItemUpgradeLevel + 1);

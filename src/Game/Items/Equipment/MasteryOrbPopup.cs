@@ -30,7 +30,7 @@ public sealed class MasteryOrbPopup : Popup<MasteryOrbPopup>
             var slot = i;
             OrbDisplays[slot].Set(GetMasteryOrb(slot), 1, IsOwnHero ? _ => ChooseOrb(slot) : null, hero);
             OrbLocks[slot].Set($"REQ: MASTERY LV {slot + 1}", $"Reach mastery level {slot + 1} with this hero to unlock.");
-            OrbLocks[slot].Object.Active = hero.ActiveJob.MasteryLevel <= slot;
+            OrbLocks[slot].Object.Active = IsLocked(slot);
         }
 
         var orbs = hero.GetOrbs<MasteryOrbBase>().Select(orb => $"{UiUtils.ColorizeText(orb.Name, orb.Rarity)}: {orb.Description}").ToList();
@@ -38,6 +38,8 @@ public sealed class MasteryOrbPopup : Popup<MasteryOrbPopup>
             ? string.Join("\n\n", orbs)
             : "Increase the hero's Mastery Level to unlock Orb slots. Orb blueprints can be earned from Dungeons and require items from various Dungeons to craft.";
     }
+
+    private bool IsLocked(int slot) => hero.ActiveJob.MasteryLevel <= slot;
 
     private OwnedItem? GetMasteryOrb(int slot) =>
         hero.ActiveJob.MasteryOrbs.TryGetValue(slot, out var id) ? ItemManager.Instance.GetItem(id, hero.PlayerId) : null;
@@ -51,6 +53,11 @@ public sealed class MasteryOrbPopup : Popup<MasteryOrbPopup>
 
     private void SetMasteryOrb(int slot, OwnedItem? orb)
     {
+        if (IsLocked(slot))
+        {
+            return;
+        }
+
         if (orb == null)
         {
             hero.ActiveJob.MasteryOrbs.Remove(slot);

@@ -69,7 +69,7 @@ public sealed class TransmogPopupScript : Popup<TransmogPopupScript>
 
     private void SelectLookItem() => ItemChangePopupScript.Instance
         .Show("Select", SetLookItem)
-        .WithEquipmentType(ItemHelper.GetItem<EquipmentItem>(restyledItem)!.EquipmentType, includeTransmogged: false, restyledItem.Id)
+        .WithEquipmentType(ItemHelper.GetItem<EquipmentItem>(restyledItem)!.EquipmentType, includeTransmogged: false, restyledItem.ItemId)
         .WithInstantSelect();
 
     private void SetLookItem(OwnedItem? item)
@@ -77,13 +77,19 @@ public sealed class TransmogPopupScript : Popup<TransmogPopupScript>
         lookItem = item;
         TargetItemDisplay.Set(item, 1, _ => SelectLookItem());
         Dress(BeforeHeroInfo, restyledItem);
-        Dress(AfterHeroInfo, item ?? restyledItem);
+        Dress(AfterHeroInfo, item ?? (HeroManager.Instance.IsItemEquipped(restyledItem) ? restyledItem : null));
         Rebuild();
     }
 
-    private void Dress(HeroInfoPanelScript preview, OwnedItem item)
+    private void Dress(HeroInfoPanelScript preview, OwnedItem? item)
     {
-        (hero.Equipment ??= [])[previewSlot] = item.Id;
+        hero.Equipment ??= [];
+        hero.Equipment.Remove(previewSlot);
+        if (item != null)
+        {
+            hero.Equipment[previewSlot] = item.Id;
+        }
+
         preview.SetHero(HeroFactory.Instance.Build(hero), showEquipment: true, skipProgress: true);
     }
 

@@ -42,7 +42,7 @@ public sealed class UIItemTooltip : Single<UIItemTooltip>
         (shownItem, isWanted) = (item, true);
         UiUtils.ShowItemIcon(IconSprite2D, definition);
         NameLabel.Text = $"{definition.Name}\n{ItemHelper.GetItemHeader(item)}";
-        DescriptionLabel.Text = Describe(item);
+        DescriptionLabel.Text = ItemHelper.GetItemDescription(item, withElement: true).Trim('\n') + ItemHelper.GetChance(ItemHelper.GetItem<EquipmentItem>(item), inShort: true);
         UseButton.Object.Active = definition.IsConsumable && ItemManager.Instance.HasItemStack(item.ItemId, 1);
         Arrange(over);
         Object.Active = true;
@@ -74,14 +74,6 @@ public sealed class UIItemTooltip : Single<UIItemTooltip>
         TipFrame.Alpha = currentAlpha * currentAlpha;
         TipFrame.Object.LocalScale = new(1.5f - (0.5f * currentAlpha));
         TipFrame.Object.Position = restPosition + (TipFrame.Size * new Vector2(-0.25f, 0.25f) * (1 - currentAlpha));
-    }
-
-    private static string Describe(OwnedItem item)
-    {
-        var text = ItemHelper.GetItemDescription(item, withElement: true).Trim('\n');
-        return ItemHelper.GetItem<EquipmentItem>(item) is { ElementalSkill: { } skill } equipment
-            ? $"{text}\n\n{UiUtils.ColorizeText(skill.Name, equipment.ElementType)} - {equipment.ElementalSkillChance:P0} chance to \n{skill.Description}"
-            : text;
     }
 
     private void Arrange(Widget over)

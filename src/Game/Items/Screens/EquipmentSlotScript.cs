@@ -45,7 +45,7 @@ public sealed class EquipmentSlotScript : Component
                     }
                 },
                 UiUtils.GetEmptySlotSprite(Place, job),
-                0.6f);
+                0.25f);
             ItemDesc.Text = "";
         }
     }

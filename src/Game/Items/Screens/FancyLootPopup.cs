@@ -36,7 +36,7 @@ public sealed class FancyLootPopup : Popup<FancyLootPopup>
     {
         ClosedChestSprite.Picture = PictureOf(closedSprite, "chest");
         OpenChestSprite.Picture = PictureOf(openSprite, "chest-open");
-        ItemGrid.Set(items, null, blueprints);
+        ItemGrid.Set(items, _ => { }, blueprints);
         return Reveal(ItemGrid.Object, "Collect");
     }
 

@@ -46,8 +46,9 @@ public sealed class ItemChangePopupScript : Popup<ItemChangePopupScript>
         return this;
     }
 
-    public ItemChangePopupScript WithEquipmentType(EquipmentType type, bool includeTransmogged, params int[] exclusions) =>
-        SetItems(ItemManager.Instance.GetEquipmentItems(type, includeTransmogged).Where(item => !exclusions.Contains(item.Id)));
+    /// <param name="exclusion">The kind of item whose look is no change.</param>
+    public ItemChangePopupScript WithEquipmentType(EquipmentType type, bool includeTransmogged, int exclusion) =>
+        SetItems(ItemManager.Instance.GetEquipmentItems(type, includeTransmogged).Where(item => item.ItemId != exclusion));
 
     /// <summary>Also those that stand in other formations.</summary>
     public ItemChangePopupScript WithRunes(IEnumerable<int> exclusions) =>

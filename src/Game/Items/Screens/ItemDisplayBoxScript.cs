@@ -105,7 +105,16 @@ public sealed class ItemDisplayBoxScript : Component, IHasTooltip
         else
         {
             ShowItem(produced.Item, stack.Count);
-            UpgradeLevelLabel.Text = ItemNameLabel.Text == "" ? $"{UiUtils.LightBlueTag()}BLUEPRINT[-]" : "";
+            var tag = $"{UiUtils.LightBlueTag()}BLUEPRINT[-]";
+            if (ItemNameLabel.Text == "")
+            {
+                UpgradeLevelLabel.Text = tag;
+            }
+            else
+            {
+                ItemNameLabel.Text = $"{ItemNameLabel.Text.Replace('\n', ' ')}\n{tag}";
+            }
+
             BlueprintPlate.Active = true;
         }
 

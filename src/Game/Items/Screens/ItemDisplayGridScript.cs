@@ -31,7 +31,7 @@ public sealed class ItemDisplayGridScript : Component
         bool orderByRarity = true, bool showOwnedCount = false)
     {
         SetEmpty(clickCallback);
-        foreach (var stack in orderByRarity ? items.OrderByDescending(stack => RarityOf(stack.Item)) : items)
+        foreach (var stack in orderByRarity ? ItemHelper.OrderByRarity(items) : items)
         {
             AddItem(stack.Item, stack.Count, null, showOwnedCount);
         }
@@ -55,7 +55,7 @@ public sealed class ItemDisplayGridScript : Component
     public void SetNonStacked(IEnumerable<OwnedItem> items, Action<OwnedItem>? clickCallback, bool keepOrder)
     {
         SetEmpty(clickCallback);
-        foreach (var item in keepOrder ? items : items.OrderByDescending(RarityOf))
+        foreach (var item in keepOrder ? items : items.OrderByDescending(item => ItemHelper.GetItemBase(item)?.Rarity))
         {
             AddItem(item, 1);
         }
@@ -90,7 +90,7 @@ public sealed class ItemDisplayGridScript : Component
         entries.Add(new(stack, box => box.Set(stack, click == null ? null : blueprint => click(CraftingHelper.GetProducedItems(blueprint, 1, -1)[0].Item))));
     }
 
-    /// <summary>Selects the item, or no longer. A single one stays selected.</summary>
+    /// <summary>Selects the item, or no longer, and keeps it in sight. A single one stays selected.</summary>
     public void ToggleSelection(OwnedItem item)
     {
         if (SelectionMode == SelectionMode.Single)
@@ -104,6 +104,7 @@ public sealed class ItemDisplayGridScript : Component
         }
 
         Reposition();
+        ItemGrid.Show<Entry>(entry => entry.Item == item);
     }
 
     public void ClearSelection()
@@ -150,8 +151,6 @@ public sealed class ItemDisplayGridScript : Component
     /// <summary>Scrolls to the first box with such an item, if there is one.</summary>
     public ItemDisplayBoxScript? Find(int itemId, int baseLevel) =>
         ItemGrid.Show<Entry>(entry => entry.Item?.ItemId == itemId && entry.Item.ItemBaseLevel == baseLevel)?.Get<ItemDisplayBoxScript>();
-
-    private static Rarity? RarityOf(OwnedItem item) => ItemHelper.GetItemBase(item)?.Rarity;
 
     private void ShowFromTop()
     {

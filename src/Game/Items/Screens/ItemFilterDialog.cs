@@ -25,16 +25,16 @@ public sealed class ItemFilterDialog : Popup<ItemFilterDialog>
 
     public void ReloadFilters()
     {
-        RarityLabel.Text = Summary(Filter.Rarities, Everything.Rarities);
-        TypeLabel.Text = Summary(Filter.EquipmentTypes, Everything.EquipmentTypes);
-        SetLabel.Text = Summary(Filter.EquipmentCategories, Everything.EquipmentCategories);
+        RarityLabel.Text = Summary(Filter.Rarities, Everything.Rarities, "NONE");
+        TypeLabel.Text = Summary(Filter.EquipmentTypes, Everything.EquipmentTypes, "NONE");
+        SetLabel.Text = Summary(Filter.EquipmentCategories, Everything.EquipmentCategories, "NONE");
     }
 
-    public void ChangeRarityFilter() => Change(Filter.Rarities, chosen => Filter.Rarities = chosen);
+    public void ChangeRarityFilter() => Change(RarityLabel, Filter.Rarities, Everything.Rarities, chosen => Filter.Rarities = chosen);
 
-    public void ChangeTypeFilter() => Change(Filter.EquipmentTypes, chosen => Filter.EquipmentTypes = chosen);
+    public void ChangeTypeFilter() => Change(TypeLabel, Filter.EquipmentTypes, Everything.EquipmentTypes, chosen => Filter.EquipmentTypes = chosen);
 
-    public void ChangeCategoryFilter() => Change(Filter.EquipmentCategories, chosen => Filter.EquipmentCategories = chosen);
+    public void ChangeCategoryFilter() => Change(SetLabel, Filter.EquipmentCategories, Everything.EquipmentCategories, chosen => Filter.EquipmentCategories = chosen);
 
     public void ResetFilters()
     {
@@ -42,12 +42,13 @@ public sealed class ItemFilterDialog : Popup<ItemFilterDialog>
         ReloadFilters();
     }
 
-    private static string Summary<T>(HashSet<T> chosen, HashSet<T> all) where T : struct, Enum =>
-        chosen.Count == 0 ? "NONE" : chosen.SetEquals(all) ? "ALL" : string.Join(", ", chosen.Select(value => UiUtils.ColoredEnumName(value)));
+    private static string Summary<T>(HashSet<T> chosen, HashSet<T> all, string none) where T : struct, Enum =>
+        chosen.Count == 0 ? none : chosen.SetEquals(all) ? "ALL" : string.Join(", ", chosen.Select(value => UiUtils.ColoredEnumName(value)));
 
-    private void Change<T>(HashSet<T> chosen, Action<HashSet<T>> set) where T : struct, Enum => EnumSelectDialog.Instance.Show(chosen, () =>
+    private static void Change<T>(Label label, HashSet<T> chosen, HashSet<T> all, Action<HashSet<T>> set) where T : struct, Enum => EnumSelectDialog.Instance.Show(chosen, () =>
     {
-        set(EnumSelectDialog.Instance.GetCheckedOptions<T>());
-        ReloadFilters();
+        var now = EnumSelectDialog.Instance.GetCheckedOptions<T>();
+        set(now);
+        label.Text = Summary(now, all, none: "");
     });
 }

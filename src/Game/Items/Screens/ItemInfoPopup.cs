@@ -113,7 +113,7 @@ public sealed class ItemInfoPopup : Popup<ItemInfoPopup>
     private void SetItem(OwnedItem item, bool showActions, JobBasedHeroViewModel? hero)
     {
         (this.item, this.showActions, this.hero) = (item, showActions, hero);
-        ItemInfo.SetItem(item, hero);
+        ItemInfo.SetItem(item, hero, inShort: false);
         ShowLook();
         ShowButtons();
         FitTo(ItemInfo.DescriptionLabel, FrameHeight);
@@ -134,7 +134,7 @@ public sealed class ItemInfoPopup : Popup<ItemInfoPopup>
     {
         var items = ItemManager.Instance;
         var definition = items.ItemIndex[item.ItemId];
-        var isBox = definition is RandomLootBoxItem or GachaLootBoxItem or SpecificItemsLootBox;
+        var isBox = definition is RandomLootBoxItem or GachaLootBoxItem;
         var canUse = showActions && blueprint == null && definition.IsConsumable;
         var canTransmog = blueprint == null && ItemHelper.CanTransmog(item);
 

@@ -14,13 +14,14 @@ public sealed class ItemInfoWindow : Component
     public OwnedItem? Item { get; private set; }
 
     /// <param name="hero">Who wears the item, if anybody does.</param>
-    public void SetItem(OwnedItem item, JobBasedHeroViewModel? hero)
+    /// <param name="inShort">Beside another item there is less room.</param>
+    public void SetItem(OwnedItem item, JobBasedHeroViewModel? hero, bool inShort = true)
     {
         Item = item;
         ItemDisplayBox.Set(item, 1, _ => { });
         NameLabel.Text = ItemManager.Instance.ItemIndex[item.ItemId].Name;
         SmallDescriptionLabel.Text = ItemHelper.GetItemHeader(item);
-        DescriptionLabel.Text = ItemHelper.GetFullDescription(item, hero);
+        DescriptionLabel.Text = ItemHelper.GetFullDescription(item, hero, inShort);
         DescriptionLabel.Object.GetAbove<ScrollView>()?.ResetPosition();
     }
 }

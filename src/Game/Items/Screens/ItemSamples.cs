@@ -22,13 +22,15 @@ internal sealed class ItemBoxSample : ISample
             .. items.GetMiscItems().Take(3).Select(stack => (Action<ItemDisplayBoxScript>)(box => box.Set(stack.Item, stack.Count))),
             Box(ItemHelper.CreateOwnedItem(items.ItemIndex.Values.OfType<GachaLootBoxItem>().First())),
             box => box.Set(CraftingHelper.CreateBlueprintStack(WorkshopManager.Instance.Blueprints[0], 3), null),
+            .. items.ItemIndex.Values.OfType<MasteryOrbBase>().DistinctBy(orb => orb.GetType())
+                .Select(orb => (Action<ItemDisplayBoxScript>)(box => box.Set(CraftingHelper.CreateBlueprintStack(CraftingHelper.GetBlueprint(orb), 12), null))),
             box => box.Set(ItemHelper.CreateOwnedItem(ItemHelper.ITEM_PARTS_ITEM_ID), 181).WithOwnedCount(true),
             box => box.SetGold(null, 12_500),
             box => box.SetGems(null, 250),
             box => box.SetExperience(null, 1_200_000),
             box => box.SetEmpty(null),
             box => box.SetEmpty(_ => { }),
-            box => box.SetSprite(null, PrefabFactory.Instance.GetEmptyEquipmentSlotSprite("Helmet"), 0.6f),
+            box => box.SetSprite(null, PrefabFactory.Instance.GetEmptyEquipmentSlotSprite("Helmet"), 0.25f),
         ];
 
         list.Fill(boxes, engine.Templates.Find("ItemDisplayBox"), (ItemDisplayBoxScript box, Action<ItemDisplayBoxScript> fill) => fill(box));

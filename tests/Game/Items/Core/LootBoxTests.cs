@@ -34,8 +34,10 @@ public class LootBoxTests : PlayerFixture
     {
         Open(new() { LootBoxType = LootBoxType.Weapon, Rarity = Rarity.Rare, NumberOfItems = 2 }, 1, 40);
         Game.Run(0.7);
-        var lowest = FancyLootPopup.Instance.ItemGrid.ItemGrid.Object.GetAllBelow<ItemDisplayBoxScript>()[9];
-        Assert.True(lowest.Object.LocalScale.X > 0);
+        var boxes = FancyLootPopup.Instance.ItemGrid.ItemGrid.Object.GetAllBelow<ItemDisplayBoxScript>();
+        Assert.True(boxes[9].Object.LocalScale.X > 0);
+        boxes[0].Click();
+        Assert.False(ItemInfoPopup.Instance.IsOpen);
     }
 
     [Fact]

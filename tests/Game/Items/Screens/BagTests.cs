@@ -57,6 +57,10 @@ public class BagTests : ScreenFixture
         Assert.True(Bag.FilterButton.HasFiltersIndicator.Active);
 
         Tap("Filter");
+        Tap("RarityButton");
+        Tap("None");
+        Tap("Done");
+        Assert.Equal("", ItemFilterDialog.Instance.RarityLabel.Text);
         Tap("Reset");
         Tap("Show Items");
         Assert.Equal((2, false), (Bag.ItemsGrid.Count, Bag.FilterButton.HasFiltersIndicator.Active));

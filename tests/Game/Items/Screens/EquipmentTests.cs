@@ -16,7 +16,7 @@ public class EquipmentTests : ScreenFixture
         Tap("Bag");
         Tap("Items");
         Tap(BagPanelScript.Instance.ItemsGrid.Show<ClientItemStack>(stack => stack.Item.ItemId == WelcomeCrate)!);
-        Tap("Open");
+        Tap("Use");
         Tap("Collect");
         var blade = Items.PlayerItems.Single();
         var power = Heroes.GetPlayerPowerIncludingInactive(false);

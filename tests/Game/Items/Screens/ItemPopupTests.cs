@@ -1,3 +1,5 @@
+using Vellumbra.Figures;
+
 namespace Vellumbra.Tests.Items.Screens;
 
 /// <summary>What the popups about items offer and do.</summary>
@@ -19,6 +21,7 @@ public class ItemPopupTests : ScreenFixture
     [InlineData(Chest, 1, true, "Open")]
     [InlineData(Chest, 2, true, "Open X..., Open")]
     [InlineData(Chest, 2, false, "")]
+    [InlineData(PicnicBasket, 2, true, "Use")]
     [InlineData(ItemHelper.POTION_1_ITEM_ID, 2, true, "Use")]
     [InlineData(ItemHelper.SKILL_BOOK_ITEM_ID, 2, true, "")]
     public void An_item_offers_what_can_be_done_with_it(int itemId, int amount, bool showActions, string offers)
@@ -45,8 +48,7 @@ public class ItemPopupTests : ScreenFixture
 
     [Theory]
     [InlineData(Chest, 50, 50)]
-    [InlineData(OrbCasket, 50, 50)]
-    [InlineData(PicnicBasket, 50, 50)]
+    [InlineData(OrbCasket, 50, 3)]
     [InlineData(WeaponCrate, 50, 3)]
     [InlineData(WeaponCrate, 1, 1)]
     [InlineData(WeaponCrate, 0, 0)]
@@ -101,10 +103,12 @@ public class ItemPopupTests : ScreenFixture
     }
 
     [Fact]
-    public void A_sword_takes_the_look_of_another()
+    public void A_sword_takes_the_look_of_another_kind()
     {
         Items.AddItem(Sword, 1, notify: false);
         Items.AddItem(7201, 1, notify: false);
+        Items.AddItem(Sword, 2, notify: false);
+        Items.AddItem(Sword, 1, 12, notify: false);
         Items.AddItem(ItemHelper.TRANSMOG_ITEM_ID, 1, notify: false);
         var (plain, look) = (Items.PlayerItems[0], Items.PlayerItems[1]);
         ItemInfoPopup.Instance.Show(plain, showActions: true);
@@ -115,10 +119,25 @@ public class ItemPopupTests : ScreenFixture
         Press(Key.Enter);
 
         Tap("TargetItemDisplay");
+        Assert.Equal(1, ItemChangePopupScript.Instance.ItemsGrid.ItemGrid.Count);
         Tap(ItemChangePopupScript.Instance.ItemsGrid.Find(7201, 1)!.Object);
         Tap("Transmog");
         Tap("Yes");
         Assert.Equal((look.Id, 0, false), (plain.TransmogItemId, Items.GetItemCount(ItemHelper.TRANSMOG_ITEM_ID), TransmogPopupScript.Instance.IsOpen));
+    }
+
+    [Fact]
+    public void Whoever_tries_an_item_on_begins_without_it()
+    {
+        const int Helmet = 101;
+        Items.AddItem(Helmet, 1, notify: false);
+        var popup = TransmogPopupScript.Instance.Show(Items.PlayerItems[0], null);
+        Assert.NotEqual(HelmetOf(popup.BeforeHeroInfo), HelmetOf(popup.AfterHeroInfo));
+
+        popup.Show(Wear(FirstHero, EquipmentSlot.Head, Helmet), FirstHero.GetModel());
+        Assert.Equal(HelmetOf(popup.BeforeHeroInfo), HelmetOf(popup.AfterHeroInfo));
+
+        static Picture? HelmetOf(HeroInfoPanelScript preview) => preview.Object.GetBelow<Figure>()!.WornIn("Helmet");
     }
 
     [Fact]
@@ -143,6 +162,11 @@ public class ItemPopupTests : ScreenFixture
         Assert.Equal((0, health), (FirstHero.ActiveJob.MasteryOrbs.Count, FirstHero.Health));
         Tap("StatLock2");
         Assert.Equal("Reach mastery level 2 with this hero to unlock.", OkayDialog.Instance.DialogText.Text);
+        Press(Key.Enter);
+        MasteryOrbPopup.Instance.OrbDisplays[1].Click();
+        Tap(ItemChangePopupScript.Instance.ItemsGrid.Find(orb.Id, 1)!.Object);
+        Tap("Choose");
+        Assert.Empty(FirstHero.ActiveJob.MasteryOrbs);
     }
 
     private static string Offers()

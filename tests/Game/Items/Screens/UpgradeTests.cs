@@ -31,4 +31,14 @@ public class UpgradeTests : ScreenFixture
         Popup.Show(WorkshopManager.Instance.Workshops[0]);
         Assert.Null(Popup.ItemDisplayGrid.Find(Sword, 1));
     }
+
+    [Fact]
+    public void Of_like_items_the_chosen_one_stays_in_sight()
+    {
+        Items.AddItem(Sword, 60, notify: false);
+        Popup.Show(WorkshopManager.Instance.Workshops[0]);
+        Game.Step();
+        Tap(Popup.ItemDisplayGrid.ItemGrid.Object.Children[20]);
+        Assert.Contains(Popup.ItemDisplayGrid.ItemGrid.Object.GetAllBelow<ItemDisplayBoxScript>(), box => box.Chosen.Active);
+    }
 }
