@@ -40,17 +40,17 @@ public abstract class ExchangePanel<TKind> : Component where TKind : notnull
             chosen[kind] = chosen.GetValueOrDefault(kind) + count;
         }
 
-        Refresh();
+        ShowFromTop();
     }
 
     public void SelectNone()
     {
         chosen.Clear();
-        Refresh();
+        ShowFromTop();
     }
 
-    /// <summary>The list is narrowed otherwise. What was put in stays.</summary>
-    public void FiltersChanged()
+    /// <summary>Also for a list that is narrowed otherwise: what was put in stays.</summary>
+    public void ShowFromTop()
     {
         ItemSelectScrollView.ResetPosition();
         Refresh();
@@ -93,7 +93,7 @@ public abstract class ExchangePanel<TKind> : Component where TKind : notnull
     protected override void Enabled()
     {
         FilterButton.Clear();
-        FiltersChanged();
+        ShowFromTop();
     }
 
     protected void Refresh()
@@ -104,7 +104,7 @@ public abstract class ExchangePanel<TKind> : Component where TKind : notnull
         NoItemsSelected.Active = chosen.Count == 0;
         NothingLeft.Text = available.Count > 0 ? "" : chosen.Count > 0 ? "You give all of it." : "There is nothing to give away.";
         AvailableItemsGrid.Fill(available, ItemDisplayBoxPrefab, (ItemDisplayBoxScript box, KeyValuePair<TKind, double> one) => Show(box, one.Key, one.Value, () => Move(one.Key, 1)));
-        ItemsToExchangeGrid.Fill(chosen, ChosenBoxPrefab, (ItemDisplayBoxScript box, KeyValuePair<TKind, double> one) => Show(box, one.Key, one.Value, () => Move(one.Key, -1)));
+        ItemsToExchangeGrid.Fill(chosen.OrderByDescending(one => RarityOf(one.Key)), ChosenBoxPrefab, (ItemDisplayBoxScript box, KeyValuePair<TKind, double> one) => Show(box, one.Key, one.Value, () => Move(one.Key, -1)));
         var worth = chosen.Count > 0 ? GetWorth(chosen) : [];
         UiUtils.SetGolden(ExchangeButton, ExchangeButtonLabel, worth.Count > 0);
         ItemsFromExchangeGrid.Fill(worth, RewardBoxPrefab, (ItemDisplayBoxScript box, ClientItemStack stack) => box.Set(stack.Item, stack.Count));

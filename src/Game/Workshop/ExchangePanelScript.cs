@@ -29,12 +29,11 @@ public sealed class ExchangePanelScript : ExchangePanel<ItemKind>
 
     /// <summary>A quarter of the materials. A single one is not worth the trouble.</summary>
     protected override List<ClientItemStack> GetWorth(IReadOnlyDictionary<ItemKind, double> things) =>
-        [.. things
+        [.. ItemHelper.OrderByRarity(things
             .SelectMany(thing => ItemManager.Instance.GetMaterials(thing.Key.CreateItem()).Select(part => (part.Item.ItemId, Count: Math.Ceiling(part.Count / 4 * thing.Value))))
             .GroupBy(part => part.ItemId)
             .Select(part => ItemHelper.CreateItemStack(part.Key, part.Sum(one => one.Count)))
-            .Where(stack => stack.Count > 1)
-            .OrderByDescending(stack => ItemHelper.GetItemBase(stack.Item)?.Rarity)];
+            .Where(stack => stack.Count > 1))];
 
     protected override bool Remove(IReadOnlyDictionary<ItemKind, double> things)
     {

@@ -54,6 +54,29 @@ public class ExchangeTests : ScreenFixture
     }
 
     [Fact]
+    public void The_rarest_come_first_and_all_and_none_lead_back_to_them()
+    {
+        const int RareSword = 7201;
+        for (var level = 1; level <= 40; level++)
+        {
+            Items.AddItem(Sword, 1, level, notify: false);
+        }
+
+        Items.AddItem(RareSword, 1, notify: false);
+        ExchangeItemPopupScript.Instance.ShowAll();
+        Game.Step();
+        Tap(BoxOf(Sword));
+        Tap(BoxOf(RareSword));
+        Assert.Equal(RareSword, Panel.ItemsToExchangeGrid.Object.Children[0].Get<ItemDisplayBoxScript>()!.Item!.ItemId);
+
+        Panel.AvailableItemsGrid.Show<KeyValuePair<ItemKind, double>>(one => one.Key.BaseLevel == 1);
+        Tap("None");
+        Assert.Contains(Panel.AvailableItemsGrid.Object.GetAllBelow<ItemDisplayBoxScript>(), box => box.Item!.ItemId == RareSword);
+
+        static SceneObject BoxOf(int itemId) => Panel.AvailableItemsGrid.Show<KeyValuePair<ItemKind, double>>(one => one.Key.ItemId == itemId)!;
+    }
+
+    [Fact]
     public void Blueprints_become_gems()
     {
         foreach (var (rarity, copies) in new[] { (Rarity.Rare, 3), (Rarity.Epic, 2), (Rarity.Common, 1) })
