@@ -3,16 +3,18 @@ namespace Vellumbra.Tests.LocalServer;
 public sealed class ShopTests : HostFixture
 {
     [Fact]
-    public void The_fighters_stall_follows_rating_and_taste()
+    public void Offers_follow_rating_and_taste()
     {
         using var server = StartServer();
         using var game = StartVeteran(server.Url, "Anna");
         var cloak = ShopManager.Instance.PvpItemDefinitions.First(offer => offer.MinELORating != null);
-        cloak.MinELORating = 500;
+        var scroll = ShopManager.Instance.TradeShopItems[0];
+        (cloak.MinELORating, scroll.MinELORating, scroll.EloRankingTableId) = (500, 500, cloak.EloRankingTableId);
         var hand = new Hand(game.Engine);
         hand.Tap("Shop");
+        Until(game, () => RowOf(scroll)!.Get<TradeShopSlot>()!.BuyButton.CanUse);
         hand.Tap("PvP");
-        Until(game, () => RowOf(cloak)!.Get<TradeShopSlot>()!.BuyButton.CanUse);
+        Assert.True(RowOf(cloak)!.Get<TradeShopSlot>()!.BuyButton.CanUse);
 
         hand.Tap("Cloaks");
         Assert.Null(RowOf(cloak));

@@ -89,6 +89,13 @@ public sealed class ShopPopup : Popup<ShopPopup>
         Open();
         ShowGemItems();
         Every(1, PassTime);
+
+        // On any stall, an offer may ask for a place in the league.
+        if (ServerManager.Instance.IsLoggedIn && Platform.Current.IsConnected)
+        {
+            Ask(RankingService.RefreshEloData, _ => MarkChanged(), "Loading...");
+        }
+
         return this;
     }
 
@@ -114,10 +121,6 @@ public sealed class ShopPopup : Popup<ShopPopup>
             tab = chosen;
             VertScrollView.ResetPosition();
             MarkChanged();
-            if (tab == ShopTab.PvP)
-            {
-                Ask(RankingService.RefreshEloData, _ => MarkChanged());
-            }
         }
     }
 

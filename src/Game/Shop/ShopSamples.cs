@@ -24,7 +24,6 @@ internal sealed class PvpShopSample : ISample
     {
         new ShopSample().Show(engine);
         ShopPopup.Instance.ShowPvPItems();
-        SampleGame.DropQuestions(ShopPopup.Instance);
         engine.Post(() => ShopPopup.Instance.TradeGrid.Show<TradeShopItem>(offer => !ShopPopup.MeetsRequirements(offer)));
     }
 }

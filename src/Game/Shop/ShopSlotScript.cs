@@ -28,7 +28,7 @@ public sealed class ShopSlotScript : Component
         offer = item;
         OfferName.Text = offer.Description;
         LongDescription?.Text = offer.LongDescription ?? "";
-        ItemGrid.Fill(offer.Items, ItemPrefab, (ItemDisplayBoxScript box, ClientItemStack stack) => box.Set(stack.Item, stack.Count));
+        ItemGrid.Fill(ItemHelper.OrderByRarity(offer.Items), ItemPrefab, (ItemDisplayBoxScript box, ClientItemStack stack) => box.Set(stack.Item, stack.Count));
         CollectButtonLabel.Text = ShopManager.NeedsAd(offer) ? "Watch Ad" : "Collect";
         SaleBanner?.Active = !string.IsNullOrWhiteSpace(offer.SaleText);
         SaleText?.Text = offer.SaleText ?? "";
