@@ -189,6 +189,7 @@ public partial class UIUpdater : Single<UIUpdater>
         Engine.Canvas.Pressed += PlayPress;
         Engine.Canvas.Refused += PlayRefusal;
         Engine.One<ServerManager>()?.PlayerInfoChanged += ShowPlayer;
+        Engine.One<ResearchManager>()?.ReadyChanged += ShowResearch;
     }
 
     protected override void Destroyed()
@@ -196,6 +197,7 @@ public partial class UIUpdater : Single<UIUpdater>
         Engine.Canvas.Pressed -= PlayPress;
         Engine.Canvas.Refused -= PlayRefusal;
         Engine.One<ServerManager>()?.PlayerInfoChanged -= ShowPlayer;
+        Engine.One<ResearchManager>()?.ReadyChanged -= ShowResearch;
     }
 
     /// <summary>The number runs to its new sum where somebody looks.</summary>
@@ -224,6 +226,8 @@ public partial class UIUpdater : Single<UIUpdater>
             PlayOneOf(sounds.ButtonPressClips);
         }
     }
+
+    private void ShowResearch() => ResearchReadyIndicator.Active = ResearchManager.Instance.HasReadyLevel;
 
     private void ShowPlayer(PlayerInfo player)
     {

@@ -23,4 +23,14 @@ public sealed class CraftingPanelScript : Screen<CraftingPanelScript>
             }
         }
     }
+
+    protected override void Enabled()
+    {
+        ResearchManager.Instance.ReadyChanged += MarkChanged;
+        MarkChanged();
+    }
+
+    protected override void Disabled() => ResearchManager.Instance.ReadyChanged -= MarkChanged;
+
+    protected override void Rebuild() => ResearchReadyMark.Active = ResearchManager.Instance.HasReadyLevel;
 }

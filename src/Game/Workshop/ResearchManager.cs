@@ -7,8 +7,14 @@ public sealed class ResearchManager : Single<ResearchManager>, IKeepsRecords
 
     private StateResearchData? state;
 
+    /// <summary>Raised when a level is ready, and when it has been taken.</summary>
+    public event Action? ReadyChanged;
+
     /// <summary>In the order in which they are shown.</summary>
     public List<ResearchViewModel> ResearchViewModelBases { get; private set; } = [];
+
+    /// <summary>A level waits to be taken.</summary>
+    public bool HasReadyLevel => ResearchViewModelBases.Exists(research => research.AwaitingCompletion);
 
     RecordOrder IKeepsRecords.RecordOrder => RecordOrder.Research;
 
@@ -26,6 +32,7 @@ public sealed class ResearchManager : Single<ResearchManager>, IKeepsRecords
         ResearchViewModelBases = ResearchFactory.GetResearchViewModels(record.ResearchItems);
         record.ResearchItems = [.. ResearchViewModelBases.Select(research => research.GetModel())];
         StartRoutine(nameof(ProductionTimer), ProductionTimer());
+        ReadyChanged?.Invoke();
     }
 
     /// <inheritdoc cref="IKeepsRecords.SaveRecords"/>
@@ -59,6 +66,7 @@ public sealed class ResearchManager : Single<ResearchManager>, IKeepsRecords
         }
 
         research.FinishUpgrade();
+        ReadyChanged?.Invoke();
         HeroManager.Instance.OnResearchCompleted(research);
         SaveTimer.Ask();
         return true;
@@ -71,12 +79,13 @@ public sealed class ResearchManager : Single<ResearchManager>, IKeepsRecords
             foreach (var research in ResearchViewModelBases.Where(research => research is { IsUpgrading: true, AwaitingCompletion: false }))
             {
                 research.CurrentProgress += Step;
-                research.AwaitingCompletion = research.CurrentProgress >= research.TotalTime;
+                if (research.CurrentProgress >= research.TotalTime)
+                {
+                    research.AwaitingCompletion = true;
+                    ReadyChanged?.Invoke();
+                }
             }
 
-            var isReady = ResearchViewModelBases.Exists(research => research.AwaitingCompletion);
-            Engine.One<UIUpdater>()?.ResearchReadyIndicator.Active = isReady;
-            Engine.One<CraftingPanelScript>()?.ResearchReadyMark.Active = isReady;
             yield return Wait.Seconds(Step.TotalSeconds);
         }
     }
