@@ -83,4 +83,13 @@ public sealed class FigureTests : EngineFixture
         hero.Stance = "Dead";
         Assert.Equal("Dead", hero.StanceClip);
     }
+
+    [Fact]
+    public void A_clip_like_another_moves_only_what_it_names_in_its_own_way()
+    {
+        var clips = FigureDefinition.Read(ContentPack.Shipped, "hero").Clips;
+        var (run, other) = (clips["Run"], clips["RunBow"]);
+        Assert.Equal((run.Length, run.Loop, "RunBow"), (other.Length, other.Loop, other.Name));
+        Assert.Equal(["ArmL", "ForearmL", "OffHand"], run.Tracks.Keys.Where(part => run.Tracks[part] != other.Tracks[part]).Order());
+    }
 }

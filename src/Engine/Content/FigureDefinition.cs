@@ -43,7 +43,7 @@ public sealed class FigureDefinition
             {
                 foreach (var clip in own.EnumerateObject())
                 {
-                    clips[clip.Name] = ReadClip(clip, parts);
+                    clips[clip.Name] = ReadClip(clip, parts, clips);
                 }
             }
 
@@ -93,10 +93,11 @@ public sealed class FigureDefinition
         return parts;
     }
 
-    private static ClipDefinition ReadClip(JsonProperty clip, List<PartDefinition> parts)
+    private static ClipDefinition ReadClip(JsonProperty clip, List<PartDefinition> parts, Dictionary<string, ClipDefinition> others)
     {
         var tracks = new Dictionary<string, List<PoseKey>>();
-        var length = clip.Value.GetProperty("length").GetSingle();
+        var like = OptionalText(clip.Value, "like") is { } other ? others[other] : null;
+        var length = like?.Length ?? clip.Value.GetProperty("length").GetSingle();
         float last = 0;
         foreach (var key in clip.Value.GetProperty("keys").EnumerateArray())
         {
@@ -124,6 +125,12 @@ public sealed class FigureDefinition
             }
         }
 
+        var moved = tracks.ToDictionary(track => track.Key, track => new PoseTrack([.. track.Value], length));
+        if (like != null)
+        {
+            return like with { Name = clip.Name, Tracks = moved.UnionBy(like.Tracks, track => track.Key).ToDictionary() };
+        }
+
         var events = new List<ClipEvent>();
         if (clip.Value.TryGetProperty("events", out var named))
         {
@@ -140,7 +147,7 @@ public sealed class FigureDefinition
             Length = length,
             Loop = clip.Value.TryGetProperty("loop", out var loop) && loop.GetBoolean(),
             Events = [.. events.OrderBy(entry => entry.Time)],
-            Tracks = tracks.ToDictionary(track => track.Key, track => new PoseTrack([.. track.Value], length)),
+            Tracks = moved,
         };
     }
 

@@ -57,13 +57,7 @@ public readonly record struct BattleUnit(Ref<AIInterface> Ai)
         body.LocalScale = new Vector2(unit.SpriteScale);
         body.Tag = isBoss ? "Boss" : "Creep";
         place.X += 6 * Chance.Game.InCircle().X;
-        var enemy = Enter(body, place, ai => ai.SetUnit(unit, UnitSide.Enemy, isBoss), unit, UnitSide.Enemy, new Vector2(place.X, goalY));
-        if (!isBoss && UnitBodyBuilder.IsHuman(unit))
-        {
-            enemy.Ai.Value!.ShowSide();
-        }
-
-        return enemy;
+        return Enter(body, place, ai => ai.SetUnit(unit, UnitSide.Enemy, isBoss), unit, UnitSide.Enemy, new Vector2(place.X, goalY));
     }
 
     /// <summary>Lets one that lives stay where it is and rejoice.</summary>

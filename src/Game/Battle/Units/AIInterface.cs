@@ -36,7 +36,7 @@ public sealed partial class AIInterface : Component
 
     public bool IsBoss { get; private set; }
 
-    /// <summary>Heroes fight heroes: nobody could tell from their clothes who is whose.</summary>
+    /// <summary>Heroes fight heroes, or human enemies: nobody could tell from their clothes who is whose.</summary>
     public bool ShowsSide { get; private set; }
 
     /// <summary>False for clones: they are not cloned again.</summary>
@@ -193,7 +193,8 @@ public sealed partial class AIInterface : Component
         CleanUp();
         Object.Layer = TeamLayers.GetUnitLayer(side);
         hero?.LevelChanged -= RefreshFromHero;
-        (Combatant, hero, Side, IsBoss, CanBeCloned, ShowsSide) = (combatant, newHero, side, isBoss, canBeCloned, false);
+        (Combatant, hero, Side, IsBoss, CanBeCloned) = (combatant, newHero, side, isBoss, canBeCloned);
+        ShowsSide = !isBoss && combatant is UnitViewModel unit && UnitBodyBuilder.IsHuman(unit);
         if (resetThreat)
         {
             ThreatTable.Clear();

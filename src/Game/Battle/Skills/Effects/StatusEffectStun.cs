@@ -19,7 +19,7 @@ public sealed class StatusEffectStun : StatusEffect
     {
         Begin(owner, null);
         Controller = controller;
-        Stars.LocalPosition = new Vector2(0, owner.Top - Height);
+        Stars.LocalPosition = new Vector2(0, owner.Top - Height - 0.5f);
         controller.AddStun();
         ResetDuration(duration);
         Register();
