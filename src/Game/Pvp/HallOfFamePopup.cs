@@ -12,10 +12,11 @@ public sealed class HallOfFamePopup : Popup<HallOfFamePopup>
         LeaderboardType.TotalGoldEarned, LeaderboardType.TotalGemsEarned, LeaderboardType.MaxEverCharacterLevel, LeaderboardType.MaxHeroReincarnation,
     ];
 
-    private LeaderboardType first;
-    private LeaderboardType second;
+    private readonly LeaderboardType[] boards = [LeaderboardType.Power, LeaderboardType.Power, LeaderboardType.Power];
 
     public Label TitleText { get; set; }
+
+    public Toggle PowerTab { get; set; }
 
     public ScrollView ScrollView { get; set; }
 
@@ -37,14 +38,17 @@ public sealed class HallOfFamePopup : Popup<HallOfFamePopup>
     {
         Open();
         PickRandomLeaderboards();
-        ShowPower();
+        PowerTab.Set(on: true, notify: false);
+        ShowBoard(0, isChosen: true);
     }
 
-    public void ShowPower() => ShowLeaderboard(LeaderboardType.Power);
-
-    public void RandomButton1Pressed() => ShowLeaderboard(first);
-
-    public void RandomButton2Pressed() => ShowLeaderboard(second);
+    public void ShowBoard(int board, bool isChosen)
+    {
+        if (isChosen)
+        {
+            ShowLeaderboard(boards[board]);
+        }
+    }
 
     internal void ShowPlayers(LeaderboardResult result, List<PlayerInfo> players)
     {
@@ -68,10 +72,10 @@ public sealed class HallOfFamePopup : Popup<HallOfFamePopup>
     {
         var chance = new Chance((int)(ServerManager.Instance.GetServerNow().Date.Ticks / TimeSpan.TicksPerDay));
         List<LeaderboardType> types = [.. Enum.GetValues<LeaderboardType>().Except(NeverOfTheDay)];
-        first = chance.Pick(types);
-        types.Remove(first);
-        second = chance.Pick(types);
-        (RandomButton1Label.Text, RandomButton2Label.Text) = (GetLeaderboardName(first), GetLeaderboardName(second));
+        boards[1] = chance.Pick(types);
+        types.Remove(boards[1]);
+        boards[2] = chance.Pick(types);
+        (RandomButton1Label.Text, RandomButton2Label.Text) = (GetLeaderboardName(boards[1]), GetLeaderboardName(boards[2]));
     }
 
     private void ShowLeaderboard(LeaderboardType type)

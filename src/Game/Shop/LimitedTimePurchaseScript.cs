@@ -6,6 +6,8 @@ public sealed class LimitedTimePurchaseScript : Component
     private DateTime expiryDate;
     private Action? clickCallback;
 
+    public Sprite Icon { get; set; }
+
     public Label CountdownTimer { get; set; }
 
     public void Set(DateTime expiryDate, Action? clickCallback)

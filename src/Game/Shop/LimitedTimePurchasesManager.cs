@@ -14,11 +14,17 @@ public sealed class LimitedTimePurchasesManager : Screen<LimitedTimePurchasesMan
     protected override void Rebuild()
     {
         var now = ServerManager.Instance.GetServerNow();
-        var offers = LootManager.Instance.GetActiveLimitedTimePurchases().Where(offer => offer.Value > now).ToList();
+        var offers = LootManager.Instance.GetActiveLimitedTimePurchases().Where(offer => offer.Value > now)
+            .Join(ShopManager.Instance.TimedShopItemDefinitions, offer => offer.Key, pack => pack.Id, (offer, pack) => (Pack: pack, Ends: offer.Value)).ToList();
         Table.Fill(
-            offers.Exists(offer => offer.Key != ShopManager.HERO_STARTER_PACK) ? offers : [],
+            offers.Exists(offer => offer.Pack.Id != ShopManager.HERO_STARTER_PACK) ? offers : [],
             IconPrefab,
-            (LimitedTimePurchaseScript button, KeyValuePair<int, DateTime> offer) => button.Set(offer.Value, ShowOffers));
+            (LimitedTimePurchaseScript button, (ShopItemViewModel Pack, DateTime Ends) offer) =>
+            {
+                // The last thing in a pack is the one that no other has.
+                UiUtils.ShowItemIcon(button.Icon, ItemHelper.GetItemBase(offer.Pack.Items[^1].Item)!);
+                button.Set(offer.Ends, ShowOffers);
+            });
     }
 
     private static void ShowOffers() => ShopPopup.Instance.Show().ShowEventItems();
