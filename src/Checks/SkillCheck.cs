@@ -18,7 +18,7 @@ public sealed class SkillCheck : TableCheck
                 MeleeSweepActiveSkillModel { SweepSpeed: <= 0 } => "SweepSpeed must be above 0",
                 TimedBuffActiveSkillModel { BuffLength: <= 0 } or TriggeredSkillBuffActiveSkillModel { BuffLength: <= 0 } => "BuffLength must be above 0",
                 TriggeredSkillBuffActiveSkillModel { TriggeredSkill.TriggeredSkill: null } => "it needs a triggered skill",
-                SpawnUnitActiveSkillModel spawn when spawn.CreepDefinitionIds is not { Length: > 0 } => "it needs creeps to spawn",
+                SpawnUnitActiveSkillModel { CreepDefinitionIds: null } => "it needs a list of creeps to spawn",
                 SpawnUnitActiveSkillModel spawn when spawn.CreepDefinitionIds.Any(id => !tables.HasCreep(id)) => "one of its creeps does not exist",
                 _ => null,
             };

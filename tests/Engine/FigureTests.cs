@@ -15,11 +15,12 @@ public sealed class FigureTests : EngineFixture
     }
 
     [Theory]
-    [InlineData(1, 0.22)]
-    [InlineData(0.5f, 0.44)]
-    [InlineData(2, 0.11)]
-    public void A_blow_lands_once_at_its_time(float speed, double seconds)
+    [InlineData(1, 1, 0.22)]
+    [InlineData(0.5f, 1, 0.44)]
+    [InlineData(1, 2, 0.11)]
+    public void A_blow_lands_once_at_its_time(float speed, float figureSpeed, double seconds)
     {
+        hero.Speed = figureSpeed;
         Assert.True(hero.Play("Slash", speed, Log.Add, () => Log.Add("end")));
         Engine.Run(seconds - 0.02);
         Assert.Empty(Log);

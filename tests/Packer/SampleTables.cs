@@ -43,7 +43,7 @@ public sealed class SampleTables
         })];
         SkillTrees = [.. Jobs.Select(job => new SkillTree { JobDefinitionId = job.Id, SkillNodes = new() { [1] = new ActiveSkillTreeNode { Id = 1, NodeTier = 1, NumberOfLevels = 3, ActiveSkillModel = Attack() } } })];
         MasteryTrees = [.. Jobs.Select(job => new SkillTree { JobDefinitionId = job.Id, SkillNodes = new(Enumerable.Range(0, 3).ToDictionary(id => id, id => (ISkillTreeNode)new StatSkillTreeNode { Id = id, NodeTier = 1, NumberOfLevels = 4, IncrementsByLevel = [1, 2, 3, 4], StatType = (StatType)id })) })];
-        Creep = new() { Id = 1, Name = "Rat", MainAttack = Attack(), BaseHealthPercent = 100, BaseDamagePercent = 100, Speed = 1, SpriteScale = 1 };
+        Creep = new() { Id = 1, Name = "Rat", MainAttack = Attack(), ActiveSkills = [new SpawnUnitActiveSkillModel { Name = "Call in vain", CreepDefinitionIds = [] }], BaseHealthPercent = 100, BaseDamagePercent = 100, Speed = 1, SpriteScale = 1 };
 
         var levels = Enum.GetValues<ZoneMode>().ToDictionary(mode => mode, _ => 2.0);
         World = new()

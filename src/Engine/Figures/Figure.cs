@@ -67,6 +67,9 @@ public sealed partial class Figure : Component, IMovesFigure
         }
     } = Idle;
 
+    /// <summary>How fast all clips go by, the stance's too.</summary>
+    public float Speed { get; set; } = 1;
+
     /// <summary>The clip that the stance has come down to.</summary>
     public string? StanceClip => stanceClip?.Definition.Name;
 
@@ -111,6 +114,7 @@ public sealed partial class Figure : Component, IMovesFigure
 
     void IMovesFigure.Move(float seconds)
     {
+        seconds *= Speed;
         if (stanceClip != null)
         {
             stanceTime += seconds;

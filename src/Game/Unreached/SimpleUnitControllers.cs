@@ -33,9 +33,14 @@ public abstract class SimpleUnitController : BaseUnitController
 /// <summary>For monsters with the clips "Idle", "Walk", "Attack" and "Dead". An attack is never cut short.</summary>
 public sealed class RorizozaUnitController : SimpleUnitController
 {
-    private const float AttackSpeed = 2;
-
     public override void ResetAnimation() => PlayAnimation("Idle");
+
+    protected override void FindBody()
+    {
+        base.FindBody();
+        Animator?.Speed = 2;
+        PlayAnimation("Idle");
+    }
 
     protected override void SetStunnedExpression() => PlayAnimation("Idle");
 
@@ -64,7 +69,7 @@ public sealed class RorizozaUnitController : SimpleUnitController
 
         if (name == "Attack")
         {
-            Animator.Play(name, AttackSpeed);
+            Animator.Play(name);
         }
         else
         {

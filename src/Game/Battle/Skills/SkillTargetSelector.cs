@@ -22,20 +22,21 @@ public static class SkillTargetSelector
     [ThreadStatic]
     private static Scratch? scratch;
 
-    public static IEnumerable<SceneObject> GetTargets(SceneObject casterObject, Vector2 origin, UnitSide side, SkillViewModel skill) =>
-        GetTargets(casterObject, origin, side, skill.SkillType, skill.TargetType, skill.BaseRange, skill.BaseNumberOfTargets, skill.IsMainAttack);
+    public static IEnumerable<SceneObject> GetTargets(SceneObject casterObject, Vector2 origin, UnitSide side, SkillViewModel skill, bool toHeal = false) =>
+        GetTargets(casterObject, origin, side, skill.SkillType, skill.TargetType, skill.BaseRange, skill.BaseNumberOfTargets, skill.IsMainAttack, toHeal);
 
     /// <summary>
     /// The targets in their order. A search for creeps or heroes alone looks again each time it is read: a creep that dies
-    /// while the caster winds up is left out.
+    /// while the caster winds up is left out. To heal, one of them must have lost health, or there is none.
     /// </summary>
     public static IEnumerable<SceneObject> GetTargets(
-        SceneObject casterObject, Vector2 origin, UnitSide side, ActiveSkillType skillType, TargetType targetType, float range, int count, bool isMainAttack)
+        SceneObject casterObject, Vector2 origin, UnitSide side, ActiveSkillType skillType, TargetType targetType, float range, int count, bool isMainAttack,
+        bool toHeal = false)
     {
         var room = scratch ??= new Scratch();
         try
         {
-            if (!Find(room, casterObject, origin, side, skillType, targetType, range, count, isMainAttack, out var spin))
+            if (!Find(room, casterObject, origin, side, skillType, targetType, range, count, isMainAttack, out var spin) || (toHeal && !room.Chosen.Exists(IsHurt)))
             {
                 return [];
             }
@@ -74,29 +75,6 @@ public static class SkillTargetSelector
 
         SceneObject? Closest(string[] tags) =>
             casterObject.Engine.Contacts.Nearest(origin, range + Tolerance, mask, IsTarget, (tags, LeftOut(skill.SkillType, casterObject)))?.Object;
-    }
-
-    /// <summary>Does the skill find anybody who has lost health?</summary>
-    public static bool FindsHurtTarget(SceneObject casterObject, Vector2 origin, UnitSide side, SkillViewModel skill)
-    {
-        var room = scratch ??= new Scratch();
-        try
-        {
-            Find(room, casterObject, origin, side, skill.SkillType, skill.TargetType, skill.BaseRange, skill.BaseNumberOfTargets, skill.IsMainAttack, out _);
-            foreach (var target in room.Chosen)
-            {
-                if (target.Get<AIInterface>()?.IsFullHealth() == false)
-                {
-                    return true;
-                }
-            }
-
-            return false;
-        }
-        finally
-        {
-            room.Clear();
-        }
     }
 
     /// <summary>The layers on which the skill looks.</summary>
@@ -197,6 +175,8 @@ public static class SkillTargetSelector
 
     private static bool IsTarget(SceneObject hit, (string[] Tags, SceneObject? Exclusion) wanted) =>
         hit != wanted.Exclusion && Array.IndexOf(wanted.Tags, hit.Tag) >= 0 && hit.Get<AIInterface>() is { } unit && !unit.IsDead() && unit.IsTargettable();
+
+    private static bool IsHurt(SceneObject target) => target.Get<AIInterface>()?.IsFullHealth() == false;
 
     private static SceneObject? LeftOut(ActiveSkillType skillType, SceneObject casterObject) =>
         skillType == ActiveSkillType.CastOnFriendlyButNotSelf ? casterObject : null;

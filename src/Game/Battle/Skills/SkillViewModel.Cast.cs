@@ -81,16 +81,7 @@ public abstract partial class SkillViewModel
     /// <summary>The readiness of skills that heal without damage: somebody has to have lost health. The buff that a cast may cost is not asked for.</summary>
     protected bool CanHurtOrHeal(UnitSide side, SceneObject origin, out IEnumerable<SceneObject> targets)
     {
-        targets = [];
-        var chance = Chance.Game.State;
-        if (CooldownRemaining > 0 || (DamagePercentagePerLevel <= 0 && !SkillTargetSelector.FindsHurtTarget(origin, origin.Position, side, this)))
-        {
-            return false;
-        }
-
-        // Where chance decides, it falls on those once more who have just been found.
-        Chance.Game.State = chance;
-        targets = SkillTargetSelector.GetTargets(origin, origin.Position, side, this);
+        targets = CooldownRemaining > 0 ? [] : SkillTargetSelector.GetTargets(origin, origin.Position, side, this, toHeal: DamagePercentagePerLevel <= 0);
         return targets.Any();
     }
 

@@ -70,6 +70,18 @@ public class TargetTests : BattleFixture
             SkillTargetSelector.GetTargets(hero.Object, default, UnitSide.Player, ActiveSkillType.CastOnEnemy, type, 10, count, isMainAttack);
     }
 
+    [Fact]
+    public void Chance_heals_whom_it_has_found()
+    {
+        var (healer, hurt, _) = (Hero(), Hero(1), Hero(2));
+        hurt.SetCurrentHealth(1);
+        var heal = Skill(new BasicMeleeActiveSkillModel { SkillType = ActiveSkillType.CastOnFriendly, TargetType = TargetType.Random, HealingPercentagePerLevel = 1 });
+        for (var i = 0; i < 50; i++)
+        {
+            Assert.Equal(heal.CanActivate(healer.Combatant!, UnitSide.Player, healer.Object, out var found) ? [hurt.Object] : [], found);
+        }
+    }
+
     [Theory]
     [InlineData(ActiveSkillType.CastOnEnemyCreep, true)]
     [InlineData(ActiveSkillType.CastOnEnemy, false)]

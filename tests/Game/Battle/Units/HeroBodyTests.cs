@@ -16,4 +16,19 @@ public sealed class HeroBodyTests : PlayerFixture
         FirstHero.AddLevels(5);
         Assert.Empty(body.GetAllBelow<UnitOverlayScript>(true));
     }
+
+    [Fact]
+    public void A_lent_skill_stays_until_its_buff_ends_whatever_the_hero_learns()
+    {
+        var body = HeroFactory.BuildHeroBody(FirstHero, "Default");
+        body.Get<AIInterface>()!.SetHero(FirstHero, UnitSide.Player, resetThreat: true);
+        body.Get<BaseUnitController>()!.Setup(FirstHero, UnitSide.Player, default);
+        body.Active = true;
+        var buff = body.Add<TriggeredSkillBuff>();
+        buff.Set(new() { BuffLength = 9, TriggeredSkill = new HealthTriggeredSkill { TriggeredSkill = new BasicMeleeActiveSkillModel() } }, body.Get<AIInterface>()!);
+        FirstHero.Refresh();
+        Assert.Equal([buff.TriggeredSkillInstance], FirstHero.TriggeredSkills);
+        buff.Remove();
+        Assert.Empty(FirstHero.TriggeredSkills);
+    }
 }

@@ -6,8 +6,8 @@ namespace Vellumbra.Battle.Skills.Effects;
 [Runs(FrameOrder.Countdowns)]
 public sealed class CloneEffect : Component
 {
-    private static readonly Colour PlayerTint = Colour.Parse("7DF0FF").WithAlpha(0.6f);
-    private static readonly Colour OtherTint = Colour.Parse("FF8CF2").WithAlpha(0.6f);
+    private static readonly Colour PlayerTint = new(0, 1, 1, 0.6f);
+    private static readonly Colour OtherTint = new(1, 0, 1, 0.6f);
 
     private readonly List<(Figure Figure, Colour Before)> tinted = [];
 

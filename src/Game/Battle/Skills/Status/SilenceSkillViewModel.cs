@@ -5,7 +5,7 @@ public sealed class SilenceSkillViewModel(SilenceActiveSkillModel model, Picture
 {
     public SilenceActiveSkillModel SilenceModel => (SilenceActiveSkillModel)Model;
 
-    /// <summary>Not shown: the icon over the unit tells of the silence.</summary>
+    /// <summary>Not shown: all silences have the same sign.</summary>
     public Template? EffectTemplate { get; } = effectTemplate;
 
     protected override bool AppliesOnHitSkills => true;
