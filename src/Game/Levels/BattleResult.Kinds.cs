@@ -85,7 +85,7 @@ public sealed partial class BattleResult
             Loot = isWon ? BattleRewardCalculator.GetELOPvpVictoryLoot(mode, rating) : BattleRewardCalculator.GetELOPvpDefeatLoot(),
             Counts = counts,
             Event = ended,
-            Next = new("On to the Next Opponent", () => Engine.Current.One<RankedPvPScript>()?.FindOpponentAutoStart(), IsAutomatic: true),
+            Next = new("On to the next opponent", () => Engine.Current.One<RankedPvPScript>()?.FindOpponentAutoStart(), IsAutomatic: true),
         };
         if (winner == WinningPlayer.Draw)
         {

@@ -27,7 +27,7 @@ internal static class DefeatAdvice
         var near = map.TilesList.FindAll(map.CanReachTile).OrderBy(tile => Vector2.Distance(tile.Object.Position, map.CurrentTile!.Position)).ToList();
         if (near.Find(tile => tile.Stage is not FiniteStage) is { } find)
         {
-            return $"The {find.Stage.Name} nearby can be had without a fight.";
+            return $"The {find.Stage.Name} nearby can be taken without a fight.";
         }
 
         var easiest = near.Select(tile => (FiniteStage)tile.Stage).MinBy(GetEffort);

@@ -257,7 +257,7 @@ public partial class StageManager
         if (result.IsWon)
         {
             UpdateCurrentZoneCoordinate(tile);
-            result.Next = IsAutoConquestOn() ? new("On to the Next Tile", null, IsAutomatic: true) : null;
+            result.Next = IsAutoConquestOn() ? new("On to the next tile", null, IsAutomatic: true) : null;
         }
         else
         {
@@ -273,7 +273,7 @@ public partial class StageManager
         result.AtHome = LeaveZone(completed: true);
         if (AutoRepeatZone)
         {
-            result.Next = new("Into the Same Zone Again", RepeatZone, IsAutomatic: true);
+            result.Next = new("Into the same zone again", RepeatZone, IsAutomatic: true);
         }
         else if (zone.ZoneType == ZoneType.TileMap && !IsLastOfWorld(zone.Id) && GameDefinitions.IsZoneModeUnlocked(world.Id, zone.Id + 1, mode))
         {

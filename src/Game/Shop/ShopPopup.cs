@@ -211,7 +211,7 @@ public sealed class ShopPopup : Popup<ShopPopup>
         var hasOffers = PackGrid.Count + GiftGrid.Count + TradeGrid.Count > 0;
         NoItemsLabel.Active = tab == ShopTab.Daily && !hasOffers;
         Merchant.Active = Table.Extent.Size.Y <= RoomBesideMerchant;
-        SpeechLabel.Text = !hasOffers && tab != ShopTab.Daily ? "Nothing of that kind today. Do look in again!"
+        SpeechLabel.Text = !hasOffers && tab != ShopTab.Daily ? "Nothing of that kind today. Please come again!"
             : GiftGrid.Count + PackGrid.Count > 0 ? "Listen to me for five seconds, and one of these is yours!"
             : "Always a pleasure to see you!";
     }

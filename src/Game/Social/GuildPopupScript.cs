@@ -36,7 +36,7 @@ public sealed class GuildPopupScript : Popup<GuildPopupScript>
         var server = ServerManager.Instance;
         if (GuildInfoHolder.GetGuildId() is { } id && GuildInfoHolder.IsInGuild)
         {
-            TitleText.Text = "Your guild";
+            TitleText.Text = "Your Guild";
             Ask(
                 () => server.GetGuild(id) is { } guild ? new OwnGuild(guild, server.GetPlayerInfo([.. guild.RankByMemberPlayerId!.Keys])) : null,
                 own => ShowOwnGuild(own.Guild, own.Members),

@@ -6,8 +6,8 @@ public class DefeatAdviceTests : StageFixture
     private const string NewBeginning = "\nBut this zone begins anew when you leave it.";
 
     [Theory]
-    [InlineData("castle", "find", true, "The * nearby can be had without a fight.")]
-    [InlineData("battle", "find", true, "The * nearby can be had without a fight.")]
+    [InlineData("castle", "find", true, "The * nearby can be taken without a fight.")]
+    [InlineData("battle", "find", true, "The * nearby can be taken without a fight.")]
     [InlineData("castle", "find, battle", true, "The * nearby is easier, and pays well.")]
     [InlineData("Graveyard", "battle", true, "The * nearby is easier, and pays well.")]
     [InlineData("Slime Bog", "battle", true, "Your gold can make them stronger.")]

@@ -120,7 +120,7 @@ public sealed class JobDetailsPanelScript : Popup<JobDetailsPanelScript>
             need.Set(item.Id, item.Count);
             need.Caption!.Text = ItemManager.Instance.ItemIndex[item.Id].Name;
         });
-        RequirementLabel.Text = job.JobUnlockRequirement ?? (jobs.Count + items.Count == 0 ? "Nothing. Every hero can take it up." : "");
+        RequirementLabel.Text = job.JobUnlockRequirement ?? (jobs.Count + items.Count == 0 ? "Nothing. Every hero can have this job." : "");
     }
 
     /// <summary>Compares the hero with a copy in the other job. Looking at a job leaves no trace.</summary>
