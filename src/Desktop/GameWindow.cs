@@ -29,9 +29,6 @@ internal sealed class GameWindow : PlayWindow
         this.options = options;
         this.start = start;
         this.folder = folder;
-
-        // The first picture doesn't wait for its turn, but all later ones do.
-        IsFixedTimeStep = false;
         var desks = Sdl.Desks();
         var desk = desks.FirstOrDefault(new WindowPlace(0, 0, 1920, 1080, IsMaximised: false));
 
@@ -102,7 +99,6 @@ internal sealed class GameWindow : PlayWindow
         if (isMinimised)
         {
             SuppressDraw();
-            IsFixedTimeStep = true;
         }
         else
         {
@@ -143,7 +139,6 @@ internal sealed class GameWindow : PlayWindow
     protected override void EndDraw()
     {
         base.EndDraw();
-        IsFixedTimeStep = true;
         var now = isPlaying ? "game" : "loading screen";
         if (shown != now)
         {

@@ -15,6 +15,8 @@ public class PlayWindow : Game
     /// <summary>The window's title.</summary>
     protected const string Name = "Vellumbra";
 
+    private const double StepMilliseconds = Engine.StepSeconds * 1000;
+
     private static readonly Color Night = new(0x14, 0x10, 0x2A);
 
     protected Engine Engine { get; }
@@ -25,6 +27,9 @@ public class PlayWindow : Game
     private readonly InputFeed input;
     private readonly AtlasTextures pages;
     private ListRenderer? renderer;
+
+    /// <summary>Milliseconds from the begin of this frame to the next step. The first picture waits for none.</summary>
+    private double due = -StepMilliseconds;
 
     public PlayWindow(Engine engine)
     {
@@ -39,8 +44,8 @@ public class PlayWindow : Game
             SynchronizeWithVerticalRetrace = true,
         };
 
-        // After a pause the game makes up for a few steps and lets the others go.
-        TargetElapsedTime = TimeSpan.FromSeconds(Engine.StepSeconds);
+        // The framework would keep a processor busy until the next step. After a pause the game makes up for a few and lets the others go.
+        IsFixedTimeStep = false;
         MaxElapsedTime = TimeSpan.FromSeconds(0.1);
         InactiveSleepTime = TimeSpan.Zero;
         IsMouseVisible = true;
@@ -88,7 +93,20 @@ public class PlayWindow : Game
 
     protected override void LoadContent() => renderer = new ListRenderer(GraphicsDevice, pages);
 
-    protected override void Update(GameTime gameTime) => Hold(() =>
+    /// <summary>Waits for the next step, and takes all that are due.</summary>
+    protected override void Update(GameTime gameTime)
+    {
+        due -= gameTime.ElapsedGameTime.TotalMilliseconds;
+        Thread.Sleep((int)Math.Max(0, due));
+        do
+        {
+            due += StepMilliseconds;
+            Step();
+        }
+        while (due < 0);
+    }
+
+    protected virtual void Step() => Hold(() =>
     {
         input.Pass(View);
         if (!IsStarting)

@@ -19,11 +19,11 @@ internal sealed class GalleryWindow : PlayWindow
         SetFirstSize(width, height);
     }
 
-    protected override void Update(GameTime gameTime)
+    protected override void Step()
     {
         if (picture == null || Engine.StepCount < lastStep)
         {
-            base.Update(gameTime);
+            base.Step();
             Press();
         }
 
