@@ -74,6 +74,12 @@ public sealed class DrawList
     /// <param name="glows">Adds its light to what lies below.</param>
     public void Picture(Picture picture, in Matrix3x2 place, Vector2 size, Colour colour, bool glows = false)
     {
+        if (picture.IsOpaque && colour.A >= 1 && !glows && FillsCanvas(place * View, -size / 2, size))
+        {
+            // Nothing of what lies below can be seen.
+            commands.Clear();
+        }
+
         if (picture.Cut is not { } cut || size == picture.Size)
         {
             Add(picture, picture.Source, place, -size / 2, size, colour, glows);
@@ -167,12 +173,6 @@ public sealed class DrawList
 
     private void Add(Picture picture, PixelArea source, in Matrix3x2 place, Vector2 corner, Vector2 size, Colour colour, bool glows)
     {
-        if (picture.IsOpaque && colour.A >= 1 && !glows && FillsCanvas(place * View, corner, size))
-        {
-            // Nothing of what lies below can be seen.
-            commands.Clear();
-        }
-
         commands.Add(new DrawCommand(picture.Page, source, place * View, corner, size, colour, glows, Clip, null));
     }
 
