@@ -40,15 +40,19 @@ internal sealed class SoundOut(TimeProvider clock) : ISoundOut, IDisposable
 
             if (!effects.TryGetValue(clip, out var effect))
             {
-                effects[clip] = effect = new SoundEffect(clip.Samples, SoundClip.SamplesPerSecond, AudioChannels.Mono);
+                effect = new SoundEffect(clip.Samples, SoundClip.SamplesPerSecond, AudioChannels.Mono);
+                if (!clip.IsMusic)
+                {
+                    effects[clip] = effect;
+                }
             }
 
-            return occasion.Begin(effect.CreateInstance(), volume);
+            return occasion.Begin(effect, volume, clip.IsMusic);
         }
         catch (NoAudioHardwareException e)
         {
             isSilent = true;
-            Console.Error.WriteLine($"The game is silent, because there is no sound device ({e.Message}).");
+            Log.Error($"The game is silent, because there is no sound device ({e.Message}).");
             return null;
         }
         catch (InstancePlayLimitException)
@@ -75,15 +79,15 @@ internal sealed class SoundOut(TimeProvider clock) : ISoundOut, IDisposable
 
     private sealed class Occasion(TimeProvider clock) : IDisposable
     {
-        private readonly List<SoundEffectInstance> voices = [];
+        private readonly List<(SoundEffectInstance Voice, SoundEffect? Only)> voices = [];
         private long? last;
         private bool isCrowded;
 
         public bool HasRoom()
         {
-            foreach (var ended in voices.FindAll(voice => voice.State == SoundState.Stopped))
+            foreach (var ended in voices.FindAll(one => one.Voice.State == SoundState.Stopped))
             {
-                ended.Dispose();
+                End(ended);
                 voices.Remove(ended);
             }
 
@@ -93,16 +97,24 @@ internal sealed class SoundOut(TimeProvider clock) : ISoundOut, IDisposable
             return !isCrowded;
         }
 
-        public IVoice Begin(SoundEffectInstance voice, float volume)
+        /// <param name="isOnly">The effect goes with this voice.</param>
+        public IVoice Begin(SoundEffect effect, float volume, bool isOnly)
         {
             last = clock.GetTimestamp();
+            var voice = effect.CreateInstance();
             voice.Volume = Math.Clamp(volume, 0, 1);
             voice.Play();
-            voices.Add(voice);
+            voices.Add((voice, isOnly ? effect : null));
             return new Voice(voice);
         }
 
-        public void Dispose() => voices.ForEach(voice => voice.Dispose());
+        public void Dispose() => voices.ForEach(End);
+
+        private static void End((SoundEffectInstance Voice, SoundEffect? Only) one)
+        {
+            one.Voice.Dispose();
+            one.Only?.Dispose();
+        }
     }
 
     private sealed class Voice(SoundEffectInstance instance) : IVoice

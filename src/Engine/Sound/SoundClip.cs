@@ -10,6 +10,9 @@ public sealed class SoundClip
 {
     public const int SamplesPerSecond = 22_050;
 
+    /// <summary>Where the pieces of music lie. All of them are one occasion.</summary>
+    public const string MusicFolder = "music/";
+
     private static readonly ConditionalWeakTable<ContentPack, ConcurrentDictionary<string, SoundClip?>> Known = [];
 
     private SoundClip(string name, byte[] samples) => (Name, Occasion, Samples) = (name, OccasionOf(name), samples);
@@ -18,6 +21,9 @@ public sealed class SoundClip
 
     /// <summary>"hit-1" and "hit-2" are one noise to the ear.</summary>
     public string Occasion { get; }
+
+    /// <summary>A piece is long, and another follows it: nobody keeps it.</summary>
+    public bool IsMusic => Occasion == MusicFolder;
 
     public byte[] Samples { get; }
 
@@ -28,6 +34,11 @@ public sealed class SoundClip
     /// <summary>A clip's name without its number.</summary>
     public static string OccasionOf(string clip)
     {
+        if (clip.StartsWith(MusicFolder, StringComparison.Ordinal))
+        {
+            return MusicFolder;
+        }
+
         var bare = clip.AsSpan().TrimEnd("0123456789");
         return bare.Length < clip.Length && bare.EndsWith("-") ? bare[..^1].ToString() : clip;
     }
@@ -56,8 +67,11 @@ public sealed class SoundClip
     }
 
     /// <summary>The clip of that name, or null.</summary>
-    public static SoundClip? Find(ContentPack content, string name) => Known.GetOrCreateValue(content).GetOrAdd(
-        name, static (name, pack) => pack.Has(EntryName(name)) ? new SoundClip(name, Unpack(pack.Bytes(EntryName(name)))) : null, content);
+    public static SoundClip? Find(ContentPack content, string name) =>
+        OccasionOf(name) == MusicFolder ? Read(name, content) : Known.GetOrCreateValue(content).GetOrAdd(name, Read, content);
+
+    private static SoundClip? Read(string name, ContentPack content) =>
+        content.Has(EntryName(name)) ? new SoundClip(name, Unpack(content.Bytes(EntryName(name)))) : null;
 
     private static byte[] Unpack(byte[] packed)
     {

@@ -17,12 +17,19 @@ public sealed class SoundSource : Component
     /// <summary>Plays the clip once, over what already sounds.</summary>
     public void Play(string name, float volume = 1)
     {
-        if (!IsEnabled || Engine.Content is not { } content)
+        if (IsEnabled && Engine.Content is { } content)
+        {
+            Play(SoundClip.Find(content, name) ?? throw new ArgumentException($"There is no sound '{name}'.", nameof(name)), volume);
+        }
+    }
+
+    public void Play(SoundClip clip, float volume)
+    {
+        if (!IsEnabled)
         {
             return;
         }
 
-        var clip = SoundClip.Find(content, name) ?? throw new ArgumentException($"There is no sound '{name}'.", nameof(name));
         var voice = Engine.SoundOut?.Begin(clip, volume);
         playing.RemoveAll(one => one.End <= Engine.RealTime);
         if (voice != null && clip.Seconds >= FanfareSeconds)
