@@ -15,12 +15,15 @@ internal sealed class OwnServer : IDisposable
             return;
         }
 
-        starting = Task.Run(() => GameServer.Start(new ServerOptions { DataFolder = options.DataFolder, Content = ServerContent.OfPack() }));
+        starting = Task.Run(() => GameServer.Start(new ServerOptions { DataFolder = options.DataFolder, Content = ServerContent.OfPack(), Report = error => Report(error) }));
         Url = starting.ContinueWith(started => started.Result.Url, TaskContinuationOptions.ExecuteSynchronously);
     }
 
     /// <summary>Where it listens, or the server of the player's choice.</summary>
     public Task<string> Url { get; }
+
+    /// <summary>Told of every error of the server itself.</summary>
+    public Action<Exception> Report { get; set; } = Console.Error.WriteLine;
 
     public void Dispose()
     {

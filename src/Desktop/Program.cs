@@ -68,6 +68,7 @@ internal static class Program
         using var folder = new DataFolder(options.DataFolder);
         using var server = new OwnServer(options);
         using var game = new GameHost(ContentPack.Shipped, options.DataFolder, server.Url) { IsAway = options.Server != null };
+        server.Report = game.Engine.Report;
         using var start = new GameStart(game, options.Link);
         using var window = new GameWindow(game.Engine, options, start, folder);
         if (Sdl.IsUnseen && VideoDriver == null)

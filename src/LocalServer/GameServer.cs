@@ -28,6 +28,9 @@ public sealed record ServerOptions
     public bool AllowsTools { get; init; }
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
+
+    /// <summary>Told of every error of the server itself, from any thread.</summary>
+    public Action<Exception> Report { get; init; } = Console.Error.WriteLine;
 }
 
 /// <summary>
@@ -105,7 +108,7 @@ public sealed class GameServer : IDisposable
         var rankings = new Rankings(database, players, mail, content, clock);
         Seed(database, content, players, guilds, leagues);
 
-        var routes = new Routes(host.MapGroup(BasePath), database, logins, options.AllowsTools);
+        var routes = new Routes(host.MapGroup(BasePath), database, logins, options);
         logins.Map(routes);
         players.Map(routes);
         mail.Map(routes);

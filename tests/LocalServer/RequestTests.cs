@@ -1,3 +1,5 @@
+using Vellumbra.LocalServer;
+
 namespace Vellumbra.Tests.LocalServer;
 
 /// <summary>How often the game asks, what it takes for an answer, and when it gives up.</summary>
@@ -72,6 +74,26 @@ public class RequestTests : ServerFixture
         using var http = new HttpClient();
         using var request = new HttpRequestMessage(HttpMethod.Get, Server.Url + "/time") { Headers = { Host = host } };
         Assert.Equal(status, (int)http.Send(request).StatusCode);
+    }
+
+    [Fact]
+    public void The_host_reads_where_his_server_has_failed()
+    {
+        var told = new List<Exception>();
+        using var server = GameServer.Start(new ServerOptions
+        {
+            DataFolder = FolderOf("broken"),
+            Content = new ServerContent(() => new(), () => [], () => "", 0, 0, () => throw new InvalidOperationException("The pack is gone.")),
+            Report = told.Add,
+        });
+        Client.SetBaseUrl(server.Url);
+        Client.RefreshAuthToken();
+        Assert.Throws<ServerException>(Client.ListBundles);
+        var text = told[0].ToString();
+        Assert.Contains("GET /prod/tables failed.", text);
+        Assert.Contains("The pack is gone.", text);
+        Assert.Contains("   at Vellumbra.LocalServer.", text);
+        Assert.DoesNotContain(Client.AuthToken, text);
     }
 
     [Fact]

@@ -11,7 +11,7 @@ namespace Vellumbra.LocalServer.Hosting;
 /// Where the server's parts say which calls they answer. An answer has status 200, whatever it holds; each call is one
 /// transaction, and needs a token unless it is open.
 /// </summary>
-internal sealed class Routes(IEndpointRouteBuilder endpoints, Database database, Logins logins, bool allowsTools)
+internal sealed class Routes(IEndpointRouteBuilder endpoints, Database database, Logins logins, ServerOptions options)
 {
     /// <summary>Bytes of a body, unless the call says otherwise.</summary>
     private const int UsualSize = 64 << 10;
@@ -28,7 +28,7 @@ internal sealed class Routes(IEndpointRouteBuilder endpoints, Database database,
         try
         {
             var player = logins.PlayerOf(context.Request.Headers.Authorization) ?? (isOpen ? "" : throw Refusal.NotYours);
-            var call = new Call(context, player, await Read(context.Request, size), allowsTools);
+            var call = new Call(context, player, await Read(context.Request, size), options.AllowsTools);
             var result = database.Together(() => answer(call));
             response.ContentType = "application/json; charset=utf-8";
             var text = result switch
@@ -52,6 +52,12 @@ internal sealed class Routes(IEndpointRouteBuilder endpoints, Database database,
         {
             // Asking again does not help, and a game that can't be stored here can still be played.
             await Refuse(response, new Refusal($"The game server can't store anything: {Database.Describe(e)}", 403));
+        }
+        catch (Exception e) when (!context.RequestAborted.IsCancellationRequested)
+        {
+            // The game only learns that something has failed.
+            options.Report(new InvalidOperationException($"{method} {context.Request.Path} failed.", e));
+            throw;
         }
     });
 
