@@ -1,3 +1,6 @@
+using System.Diagnostics;
+using Microsoft.Data.Sqlite;
+
 namespace Vellumbra.Tests.LocalServer;
 
 public class RankingTests : ServerFixture
@@ -20,6 +23,39 @@ public class RankingTests : ServerFixture
         // A second report without a new offer counts for nothing.
         Time.Ahead += TimeSpan.FromMinutes(1);
         Assert.Equal(expected, Client.SaveEloBattleRecord(Client.LoginId, offer.PlayerInfo.PlayerId, League, WinningPlayer.Attacker)!.Rating);
+    }
+
+    /// <summary>Also on a server that an earlier version has begun.</summary>
+    [Fact]
+    public void A_league_of_thousands_answers_like_a_small_one()
+    {
+        var small = MeasureQuickest();
+        Server.Dispose();
+        using (var connection = new SqliteConnection($"Data Source={Path.Combine(FolderOf("first"), "server.db")};Pooling=False"))
+        {
+            connection.Open();
+            using var fill = connection.CreateCommand();
+            fill.CommandText = $"""
+                drop index players_power;
+                create temp table others as with recursive n(i) as (select 1 union all select i + 1 from n where i < 20000) select 'P' || i as id, i from n;
+                insert into players select id, id, hex(zeroblob(1000)), i, 1, 1, 0, 0 from others;
+                insert into elo (league, player, rating, created, updated) select '{League}', id, i % 2000, i, i from others;
+                """;
+            fill.ExecuteNonQuery();
+        }
+
+        Server = StartServer("first");
+        Client.SetBaseUrl(Server.Url);
+        Client.RefreshAuthToken();
+        Assert.InRange(MeasureQuickest() / small, 0, 20);
+
+        double MeasureQuickest() => Enumerable.Range(0, 20).Min(_ =>
+        {
+            var start = Stopwatch.GetTimestamp();
+            Assert.NotNull(Client.GetEloRecord(League, Client.LoginId));
+            Assert.NotNull(Client.GetBattleRecords(League, Client.LoginId));
+            return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        });
     }
 
     [Fact]

@@ -48,7 +48,7 @@ internal sealed class Attacks(Database database, TimeProvider clock)
     private void Fight(string league, string player, int rating, DateTime moment)
     {
         var attackers = database.Rows(
-            $"select player, rating from elo join players on id = player where league = $1 and is_human = 0 order by abs(rating - $2), player limit {Nearest}",
+            $"select player, rating from players cross join elo on player = id where league = $1 and is_human = 0 order by abs(rating - $2), player limit {Nearest}",
             row => (Id: row.GetString(0), Rating: row.GetInt32(1)), league, rating);
         if (attackers.Count == 0)
         {

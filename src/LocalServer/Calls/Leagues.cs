@@ -18,6 +18,9 @@ internal sealed class Leagues(Database database, Players players, Attacks attack
     /// <summary>An opponent is drawn from so many whose rating is nearest.</summary>
     private const int Nearest = 8;
 
+    /// <summary>Where those can't be read, others of the nearest are.</summary>
+    private const int MostAsked = 100;
+
     /// <summary>For so long the same opponent is offered again, or players would look until they find a weak one.</summary>
     private static readonly TimeSpan OfferTime = TimeSpan.FromMinutes(10);
 
@@ -77,7 +80,7 @@ internal sealed class Leagues(Database database, Players players, Attacks attack
     private ELORecord Standing(string league, string player)
     {
         var equal = database.Rows(
-            "select rating from elo join players on id = player where league = $1 and is_human = 0 and player <> $2 "
+            "select rating from players cross join elo on player = id where league = $1 and is_human = 0 and player <> $2 "
             + "order by abs(power - (select power from players where id = $2)), player limit 1",
             row => row.GetInt32(0), league, player);
         database.Run(
@@ -117,12 +120,13 @@ internal sealed class Leagues(Database database, Players players, Attacks attack
             : null;
         database.Run("update elo set opponent = null where league = $1 and player = $2", league, player);
         var own = Standing(league, player);
-        var others = database.Rows("select * from elo where league = $1 and player <> $2 order by abs(rating - $3)", Record, league, player, own.Rating);
+        var others = database.Rows(
+            $"select * from elo where league = $1 and player <> $2 order by player = $4 desc, abs(rating - $3) limit {MostAsked}", Record, league, player, own.Rating, last);
         foreach (var other in others.FindAll(one => one.PlayerId == last).Concat(others.Take(Nearest).Shuffle()).Concat(others.Skip(Nearest)))
         {
             if (players.Find(other.PlayerId) is { } info
-                && players.Record<StateHeroData>(other.PlayerId, "herodata") is { } heroes
-                && players.Record<StateLootData>(other.PlayerId, "lootdata") is { } items)
+                && players.Record<StateHeroData>(other.PlayerId) is { } heroes
+                && players.Record<StateLootData>(other.PlayerId) is { } items)
             {
                 var offer = new ELOOpponent { RankingTableId = league, Record = other, PlayerInfo = info, HeroData = heroes, LootData = items };
                 SetPoints(offer, own);

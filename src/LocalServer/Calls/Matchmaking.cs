@@ -63,7 +63,7 @@ internal sealed class Matchmaking(Database database, Players players)
     /// <summary>Whom he calls so, who invited him, and whom he has invited.</summary>
     private HashSet<string> FriendsOf(string player) =>
     [
-        .. players.Record<StateSocialData>(player, "socialdata")?.FriendIds ?? [],
+        .. players.Record<StateSocialData>(player)?.FriendIds ?? [],
         .. database.Rows("select referrer from referrals where player = $1 union select player from referrals where referrer = $1", row => row.GetString(0), player),
     ];
 }

@@ -81,10 +81,10 @@ internal sealed class Players(Database database, ServerContent content, Mail mai
         opponent.PlayerInfo.GuildId = Find(opponent.PlayerInfo.PlayerId)?.GuildId;
         opponent.PlayerInfo.Name = Free(opponent.PlayerInfo.Name, opponent.PlayerInfo.PlayerId);
         Store(opponent.PlayerInfo);
-        foreach (var (kind, record) in ((string, object)[])[("herodata", opponent.HeroData), ("lootdata", opponent.LootData)])
+        foreach (var record in (StateBase[])[opponent.HeroData, opponent.LootData])
         {
             var text = JsonSerializer.SerializeToUtf8Bytes(record, record.GetType(), ModelJson.Options);
-            Save(opponent.PlayerInfo.PlayerId, kind, RecordText.Read(text));
+            Save(opponent.PlayerInfo.PlayerId, RecordKind.PathOf(record.GetType().Name), RecordText.Read(text));
         }
     }
 
@@ -104,7 +104,7 @@ internal sealed class Players(Database database, ServerContent content, Mail mai
             : null;
 
     /// <summary>Nothing, too, when it can't be read: only its owner's game may suffer from that.</summary>
-    public T? Record<T>(string player, string kind) where T : StateBase => (T?)Read(Record(player, kind), typeof(T));
+    public T? Record<T>(string player) where T : StateBase => (T?)Read(Record(player, RecordKind.PathOf(typeof(T).Name)), typeof(T));
 
     /// <summary>A record as others get it.</summary>
     private Json? Seen(string player, string kind, Type type) => Record(player, kind) is { } record && Read(record, type) != null ? record : null;

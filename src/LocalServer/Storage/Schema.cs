@@ -10,6 +10,7 @@ internal static class Schema
         create table if not exists players (
             id text primary key, name text not null unique, info text not null, power real not null, level integer not null,
             is_human integer not null, updated integer not null, muted_until integer not null default 0) without rowid;
+        create index if not exists players_power on players (is_human, power);
         create table if not exists logins (player text primary key, secret blob not null) without rowid;
         create table if not exists records (player text, kind text, record blob not null, primary key (player, kind));
 
