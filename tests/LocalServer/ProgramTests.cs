@@ -1,0 +1,41 @@
+using System.Diagnostics;
+
+namespace Vellumbra.Tests.LocalServer;
+
+/// <summary>Starts the real server alone.</summary>
+public sealed class ProgramTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("vellumbra-lone").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    /// <summary>Where the folder for application data can be set.</summary>
+    [Fact]
+    public void Games_that_lie_beside_an_earlier_server_move_to_the_users_own()
+    {
+        if (!OperatingSystem.IsLinux())
+        {
+            return;
+        }
+
+        var own = Path.Combine(folder, "own", "Vellumbra server");
+        Directory.CreateDirectory(Path.Combine(folder, "server-data"));
+        File.WriteAllText(Path.Combine(folder, "server-data", "friends"), "");
+        for (var start = 0; start < 2; start++)
+        {
+            using var program = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Vellumbra.LocalServer.dll"), "--port", "0"])
+            {
+                WorkingDirectory = folder,
+                RedirectStandardOutput = true,
+                Environment = { ["XDG_DATA_HOME"] = Path.Combine(folder, "own") },
+            })!;
+            Assert.StartsWith("The game server listens at http://127.0.0.1:", program.StandardOutput.ReadLine());
+            Assert.EndsWith(own, program.StandardOutput.ReadLine());
+            program.Kill();
+            program.WaitForExit();
+        }
+
+        Assert.True(File.Exists(Path.Combine(own, "friends")));
+        Assert.True(File.Exists(Path.Combine(own, "server.db")));
+    }
+}
