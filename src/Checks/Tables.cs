@@ -17,6 +17,8 @@ public sealed record Row<T>(string File, string Place, T Value)
 public sealed class Tables
 {
     public static readonly string[] EquipmentAssets = ["ItemDefinitions", "ItemDefinitions_PvpWeapons", "ItemDefinitions_PvpArmor", "ItemDefinitions_PvpBacks"];
+    public static readonly string[] ShopItemAssets = ["DailyItemDefinitions", "ShopItemDefinitions", "EventShopItemDefinitions", "TimedShopItemDefinitions"];
+    public static readonly string[] ShopTradeAssets = ["TradeItemDefinitions", "PvpItemDefinitions", "EventItemDefinitions", "ChestItemDefinitions"];
 
     private readonly ContentPack pack;
     private readonly List<Problem> unreadable = [];
@@ -77,10 +79,6 @@ public sealed class Tables
 
     /// <summary>What the game server gives away.</summary>
     public IReadOnlyList<Row<ServerTables>> Server { get; }
-
-    private static string[] ShopItemAssets => ["DailyItemDefinitions", "ShopItemDefinitions", "EventShopItemDefinitions", "TimedShopItemDefinitions"];
-
-    private static string[] ShopTradeAssets => ["TradeItemDefinitions", "PvpItemDefinitions", "EventItemDefinitions", "ChestItemDefinitions"];
 
     private HashSet<int> ItemIds { get; }
 

@@ -24,8 +24,8 @@ public class SharedTableTests
         object[] tables =
         [
             GameStats.Configuration, RandomGenerator.BossModifiers, UnitFactory.ReadCreeps(), ServerManager.ReadDefinitions(),
-            .. ((string[])["Daily", "Shop", "EventShop", "TimedShop"]).Select(kind => shop.ReadList<ShopItemDefinition>($"{kind}ItemDefinitions")),
-            .. ((string[])["Trade", "Pvp", "Event", "Chest"]).Select(kind => shop.ReadList<ShopTradeItemDefinition>($"{kind}ItemDefinitions")),
+            .. Checks.Tables.ShopItemAssets.Select(shop.ReadList<ShopItemDefinition>),
+            .. Checks.Tables.ShopTradeAssets.Select(shop.ReadList<ShopTradeItemDefinition>),
         ];
         return [.. tables.Select(table => ModelJson.Write(table))];
     }

@@ -33,7 +33,7 @@ public sealed class OldGameTests : HostFixture
         Dictionary<string, JsonNode> before;
         using (new Engine())
         {
-            JsonFileStore.DataFolder = folder;
+            JsonFileStore.OpenFolder(folder);
             before = Read(folder);
         }
 

@@ -19,7 +19,7 @@ internal static class Balance
         using (var server = GameServer.Start(new ServerOptions { DataFolder = data, AllowsTools = true, Content = ServerContent.OfPack() }))
         {
             using var game = new Game(1);
-            JsonFileStore.DataFolder = data;
+            JsonFileStore.OpenFolder(data);
             ServerManager.Instance.SetLoginId(null);
             ServerManager.Instance.SetBaseUrl(server.Url);
             Play(game, battles, folder, simulation => simulation.SimulateRandomELOBattles(PvpConstants.PvPMode.ELO_9v9));
@@ -33,7 +33,8 @@ internal static class Balance
     {
         using var game = new Game(1);
         var simulation = SimulationManager.Instance;
-        simulation.OutputFolder = JsonFileStore.DataFolder = folder;
+        simulation.OutputFolder = folder;
+        JsonFileStore.OpenFolder(folder);
         simulation.OutputJobStats("Beginners", false, 1, TalentLevel.Mediocre, HeroBackground.Farmer);
         simulation.OutputJobStats("Masters", true, 2000, TalentLevel.Mediocre, HeroBackground.Farmer);
         simulation.OutputJobInfo();

@@ -18,7 +18,7 @@ public sealed class GameHost : IDisposable
         log = Open(Path.Combine(dataFolder, "log.txt"));
         Engine.Log.Written += Write;
         Engine.Failed += error => Write(LogLevel.Error, error.ToString());
-        JsonFileStore.DataFolder = dataFolder;
+        JsonFileStore.OpenFolder(dataFolder);
     }
 
     public Engine Engine { get; }
@@ -33,7 +33,12 @@ public sealed class GameHost : IDisposable
         var root = new SceneObject("GameRoot") { Tag = "GameRoot" };
         root.Add<ServerManager>();
         var connecting = ServerManager.Instance.Connect(serverUrl);
-        root.Add<SocialManager>().OnDynamicLinkReceived(invitation);
+        var social = root.Add<SocialManager>();
+        if (invitation != null)
+        {
+            social.OnDynamicLinkReceived(invitation);
+        }
+
         root.Add<AssetBundleManager>();
         root.Add<PrefabFactory>();
         root.Add<ManagersInitializer>();

@@ -23,17 +23,17 @@ public static class JsonFileStore
     private static readonly JsonSerializerOptions Indented = new(ModelJson.Options) { WriteIndented = true };
 
     /// <summary>Where this game's files lie, no other game's; null keeps them in memory.</summary>
-    public static string? DataFolder
-    {
-        get => Own.Folder;
-        set
-        {
-            Own.Folder = value;
-            TakePlaces();
-        }
-    }
+    public static string? DataFolder => Own.Folder;
 
     private static Files Own => Engine.Current.Own<Files>();
+
+    /// <summary>Keeps this game's files in the folder from now on, and ends what a game that was killed there has left of its last save.</summary>
+    /// <exception cref="IOException">That can't be ended.</exception>
+    public static void OpenFolder(string folder)
+    {
+        Own.Folder = folder;
+        TakePlaces();
+    }
 
     /// <exception cref="IOException">The file could not be written; the old one is still there.</exception>
     public static void Save(object record, string recordName, bool encipher = false) => SaveToPath(record, PathOf(recordName, record.GetType()), encipher);

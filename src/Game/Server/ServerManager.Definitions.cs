@@ -3,8 +3,6 @@ namespace Vellumbra.Server;
 /// <summary>The tables that say what there is in the game. They are read once and shared by all games of the process.</summary>
 public partial class ServerManager
 {
-    private static readonly string[] EquipmentTables = ["ItemDefinitions", "ItemDefinitions_PvpWeapons", "ItemDefinitions_PvpArmor", "ItemDefinitions_PvpBacks"];
-
     /// <summary>The balance, the words that no name may be, and what makes bosses special.</summary>
     public static void LoadConfiguration()
     {
@@ -25,7 +23,7 @@ public partial class ServerManager
         var tables = AssetBundleManager.GetDownloadedAssetBundle("item_definitions");
         return
         [
-            .. EquipmentTables.SelectMany(tables.ReadList<EquipmentItem>),
+            .. Checks.Tables.EquipmentAssets.SelectMany(tables.ReadList<EquipmentItem>),
             .. tables.ReadList<ItemBase>("ItemDefinitions_Consumables"),
             .. tables.ReadList<MasteryOrbBase>("ItemDefinitions_MasteryOrbs"),
             .. tables.ReadList<ItemBase>("ItemDefinitions_Gacha"),

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Vellumbra.Shop;
 
 /// <summary>What is for sale: all offers that there are, and those of today.</summary>
@@ -17,21 +19,21 @@ public partial class ShopManager : Single<ShopManager>, IKeepsRecords
     public static readonly IReadOnlyDictionary<int, int> MaxItems = new Dictionary<int, int> { [20041] = 1, [20042] = 1 };
 
     // They are read when somebody asks: the player's VIP level does, while other managers still load.
-    public IReadOnlyList<ShopItemViewModel> DailyItemDefinitions => field ??= Read<ShopItemDefinition>("DailyItemDefinitions").ToClientRecord();
+    public IReadOnlyList<ShopItemViewModel> DailyItemDefinitions => field ??= Read<ShopItemDefinition>().ToClientRecord();
 
-    public IReadOnlyList<ShopItemViewModel> ShopItemDefinitions => field ??= Read<ShopItemDefinition>("ShopItemDefinitions").ToClientRecord();
+    public IReadOnlyList<ShopItemViewModel> ShopItemDefinitions => field ??= Read<ShopItemDefinition>().ToClientRecord();
 
-    public IReadOnlyList<ShopItemViewModel> EventShopItemDefinitions => field ??= Read<ShopItemDefinition>("EventShopItemDefinitions").ToClientRecord();
+    public IReadOnlyList<ShopItemViewModel> EventShopItemDefinitions => field ??= Read<ShopItemDefinition>().ToClientRecord();
 
-    public IReadOnlyList<ShopItemViewModel> TimedShopItemDefinitions => field ??= Read<ShopItemDefinition>("TimedShopItemDefinitions").ToClientRecord();
+    public IReadOnlyList<ShopItemViewModel> TimedShopItemDefinitions => field ??= Read<ShopItemDefinition>().ToClientRecord();
 
-    public IReadOnlyList<TradeShopItem> TradeItemDefinitions => field ??= Read<ShopTradeItemDefinition>("TradeItemDefinitions").ToClientRecord();
+    public IReadOnlyList<TradeShopItem> TradeItemDefinitions => field ??= Read<ShopTradeItemDefinition>().ToClientRecord();
 
-    public IReadOnlyList<TradeShopItem> PvpItemDefinitions => field ??= Read<ShopTradeItemDefinition>("PvpItemDefinitions").ToClientRecord();
+    public IReadOnlyList<TradeShopItem> PvpItemDefinitions => field ??= Read<ShopTradeItemDefinition>().ToClientRecord();
 
-    public IReadOnlyList<TradeShopItem> EventItemDefinitions => field ??= Read<ShopTradeItemDefinition>("EventItemDefinitions").ToClientRecord();
+    public IReadOnlyList<TradeShopItem> EventItemDefinitions => field ??= Read<ShopTradeItemDefinition>().ToClientRecord();
 
-    public IReadOnlyList<TradeShopItem> ChestItemDefinitions => field ??= Read<ShopTradeItemDefinition>("ChestItemDefinitions").ToClientRecord();
+    public IReadOnlyList<TradeShopItem> ChestItemDefinitions => field ??= Read<ShopTradeItemDefinition>().ToClientRecord();
 
     public bool IsInitialized { get; private set; }
 
@@ -58,7 +60,7 @@ public partial class ShopManager : Single<ShopManager>, IKeepsRecords
 
     protected override void Destroyed() => Engine.One<ServerManager>()?.CaptainLevelRaised -= OpenTimedPack;
 
-    private static IReadOnlyList<T> Read<T>(string table) => AssetBundleManager.GetDownloadedAssetBundle("shop_definitions").ReadList<T>(table);
+    private static IReadOnlyList<T> Read<T>([CallerMemberName] string table = "") => AssetBundleManager.GetDownloadedAssetBundle("shop_definitions").ReadList<T>(table);
 
     /// <summary>One pack at most, however far the player has risen at once.</summary>
     private static void OpenTimedPack(int before, int level)

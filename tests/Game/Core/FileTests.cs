@@ -5,7 +5,7 @@ public class FileTests : EngineFixture
 {
     private readonly string folder = Directory.CreateTempSubdirectory("vellumbra").FullName;
 
-    public FileTests() => JsonFileStore.DataFolder = folder;
+    public FileTests() => JsonFileStore.OpenFolder(folder);
 
     public override void Dispose()
     {
@@ -188,7 +188,7 @@ public class FileTests : EngineFixture
     private Engine Restart()
     {
         var next = new Engine();
-        JsonFileStore.DataFolder = folder;
+        JsonFileStore.OpenFolder(folder);
         return next;
     }
 }
