@@ -70,6 +70,7 @@ public class CallTests : ServerFixture
         var said = Client.GetLatestChatMessageLines("GLOBAL_1", Client.GetServerNow())!.Single();
         Assert.Equal(("FF0000Hello", Client.PlayerInfo.Name, player), (said.Message, said.PlayerName, said.PlayerId));
         Assert.True(Answer(done => Client.ReportChatMessage(new ReportedChatMessage { MessagePK = said.PK!, MessageSK = said.SK! }, done)).IsSuccess);
+        Assert.Equal(player, ModelJson.Read<ReportedChatMessage>((string)Stored("select report from chat_reports")!)!.ReportedPlayerId);
 
         Assert.True(Answer(done => Client.RedeemBonusCode("hello", done)).IsSuccess);
         Assert.Equal("You have already used this code.", Answer(done => Client.RedeemBonusCode("HELLO", done)).Content);

@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using Microsoft.Data.Sqlite;
 
 namespace Vellumbra.Tests.LocalServer;
 
@@ -22,6 +21,19 @@ public class LoginTests : ServerFixture
         LogIn();
         Assert.Equal(77, Client.LoadedGameData!.CurrencyData.Gold);
         Assert.Equal(0, Client.GetCurrencyData(false)!.Gold);
+    }
+
+    [Fact]
+    public void A_developers_game_needs_no_loading_screen()
+    {
+        const string balance = "tables/configuration/StatConfiguration";
+        var text = ContentPack.Shipped.Text($"{balance}.json").Replace("http://127.0.0.1:5080/prod", Server.Url);
+        using var game = new Engine { Content = ContentPack.Shipped.With(balance, [new(".json", text)]), Wall = Time };
+        ManagersInitializer.AddManagers(new SceneObject("Root"));
+        ServerManager.Instance.LoadDebug();
+        Assert.True(ServerManager.Instance.Initialize(isAway: false));
+        Assert.Single(HeroManager.Instance.Heroes);
+        Assert.Equal(284, JsonFileStore.Load<List<MasteryOrbBase>>("generatedOrbs")!.Count);
     }
 
     [Fact]
@@ -66,7 +78,7 @@ public class LoginTests : ServerFixture
         var file = Path.Combine(FolderOf("first"), "server.db");
 
         // The game tells of its new player without waiting. Where that finds no server, it says that the connection is lost.
-        Until(() => HasLogged(file));
+        Until(() => Stored("select count(*) from log") is > 0L);
         Server.Dispose();
         File.WriteAllBytes(file, [.. File.ReadAllBytes(file).Select((value, at) => at < 8192 ? value : (byte)0xA5)]);
 
@@ -256,7 +268,10 @@ public class LoginTests : ServerFixture
         Until(() => Told != "");
         Assert.EndsWith("you can go on at home.", Told);
         OkayDialog.Instance.Close();
+        var counter = new Counter();
+        Engine.SetOwn<Platform>(counter);
         Assert.False(Client.Initialize(isAway: false));
+        Assert.Equal([("DataCorrupted", "message"), ("DataCorrupted", "stacktrace"), ("DataCorrupted", "PlayerId")], counter.Counted);
         Until(() => question.IsOpen);
         Assert.Equal(77, Client.GetCurrencyData(true)!.Gold);
 
@@ -380,15 +395,6 @@ public class LoginTests : ServerFixture
         Assert.Equal("*GUEST77X", other.GetPlayerInfo(false)!.Name);
     }
 
-    private static bool HasLogged(string file)
-    {
-        using var connection = new SqliteConnection($"Data Source={file};Mode=ReadOnly;Pooling=False");
-        connection.Open();
-        using var command = connection.CreateCommand();
-        command.CommandText = "select count(*) from log";
-        return (long)command.ExecuteScalar()! > 0;
-    }
-
     private void SaveGold(double gold) => Client.SaveCurrencyData(gold, 10, 1, 1, default, 5, default, 5, localOnly: true);
 
     private static void Send(ServerManager game, string kind, string record) =>
@@ -401,5 +407,14 @@ public class LoginTests : ServerFixture
         public RecordOrder RecordOrder => RecordOrder.Items;
 
         public void LoadRecords(LoadedGameData data) => throw Problem;
+    }
+
+    private sealed class Counter : Platform
+    {
+        public List<(string, string)> Counted { get; } = [];
+
+        public override bool CountsEvents => true;
+
+        public override void CountEvent(string name, IReadOnlyList<KeyValuePair<string, object>> parameters) => Counted.AddRange(parameters.Select(one => (name, one.Key)));
     }
 }

@@ -1,3 +1,4 @@
+using Microsoft.Data.Sqlite;
 using Vellumbra.LocalServer;
 
 namespace Vellumbra.Tests.LocalServer;
@@ -33,6 +34,16 @@ public abstract class ServerFixture : EngineFixture
     }
 
     protected string FolderOf(string data) => Path.Combine(folder, data);
+
+    /// <summary>What the first server has stored.</summary>
+    protected object? Stored(string sql)
+    {
+        using var connection = new SqliteConnection($"Data Source={Path.Combine(FolderOf("first"), "server.db")};Mode=ReadOnly;Pooling=False");
+        connection.Open();
+        using var command = connection.CreateCommand();
+        command.CommandText = sql;
+        return command.ExecuteScalar();
+    }
 
     protected GameServer StartServer(string data, bool tools = false)
     {

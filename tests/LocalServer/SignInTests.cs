@@ -35,10 +35,30 @@ public sealed class SignInTests : ServerFixture
         Assert.Equal((told, playsAccount ? "account" : Client.DeviceId, !isHere), (Told, Client.LoginId, social.ForceStarted));
     }
 
-    private sealed class Phone(SignInStatus status) : Platform
+    [Fact]
+    public void Who_waits_for_the_service_in_vain_plays_as_a_guest()
     {
+        var phone = new Phone(null);
+        Engine.SetOwn<Platform>(phone);
+        var times = 0;
+        Client.Object.Add<SocialManager>().Authenticate(() => times++, interactive: false);
+        Engine.Run(14.9);
+        Assert.Equal("", Told);
+        Engine.Run(0.2);
+        Assert.StartsWith("Signing out of Unknown Service", Told);
+        Assert.Equal(0, times);
+        OkayDialog.Instance.Close();
+        phone.Answer.SetResult(SignInStatus.NetworkError);
+        Engine.Run(1);
+        Assert.Equal((1, ""), (times, Told));
+    }
+
+    private sealed class Phone(SignInStatus? status) : Platform
+    {
+        public TaskCompletionSource<SignInStatus> Answer { get; } = new();
+
         public override string UserId => "user";
 
-        public override Task<SignInStatus> SignIn(bool mayAsk) => Task.FromResult(status);
+        public override Task<SignInStatus> SignIn(bool mayAsk) => status is { } known ? Task.FromResult(known) : Answer.Task;
     }
 }

@@ -53,6 +53,21 @@ public static partial class RankingService
 
     public static List<ClientItemStack> GetLootForRank(LootTable table, int rank) => Places.Loot(table, rank).ToClientRecord();
 
+    /// <summary>Adds the second to the first, like items together.</summary>
+    public static void MergeHashSets(ICollection<ClientItemStack> target, IEnumerable<ClientItemStack> source)
+    {
+        foreach (var (item, count) in source.Select(stack => (stack.Item, stack.Count)))
+        {
+            var stack = target.SingleOrDefault(one => one.Item.ItemId == item.ItemId);
+            if (stack == null)
+            {
+                target.Add(stack = ItemHelper.ToItemStack(item, 0));
+            }
+
+            stack.Count += count;
+        }
+    }
+
     /// <summary>Leaves the survival rankings that have ended, so that the next ones can be entered. Their rewards come by mail. Asks the server.</summary>
     public static void ProcessSurvivalTables()
     {

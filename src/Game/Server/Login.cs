@@ -65,6 +65,20 @@ public sealed class Login(ServerManager server, PlayerRecords records)
         LoadingScript.UpdateProgress("Loading...", 0.75f);
     }
 
+    /// <summary>
+    /// For developers: logs in without the loading screen, on the server that the balance names. When this returns all is there, and
+    /// <see cref="Initialize"/> can follow.
+    /// </summary>
+    public void LoadDebug()
+    {
+        ServerManager.GenerateMasteryOrbs();
+        ServerManager.LoadConfiguration();
+        Connect(Task.FromResult(GameStats.Configuration.GameServerUrl)).GetAwaiter().GetResult();
+        server.SyncServerTime();
+        LoadedGameData = new LoadedGameData(LoadRecords(server.GetPlayerInfo(localOnly: false)!), ServerManager.ReadDefinitions());
+        GameSettings.Load();
+    }
+
     /// <summary>Hands the loaded records to the managers and begins the game.</summary>
     /// <param name="isAway">The server is somebody else's.</param>
     /// <returns>False if that failed; the player has been told why, and what can be done.</returns>
@@ -85,6 +99,7 @@ public sealed class Login(ServerManager server, PlayerRecords records)
         catch (Exception e)
         {
             Log.Error($"{e.Message}\n{e.StackTrace}");
+            AnalyticsEvents.CustomEvent("DataCorrupted", new() { ["message"] = e.Message, ["stacktrace"] = $"{e.StackTrace}", ["PlayerId"] = server.LoginId });
             server.SendLogLine("DataCorrupted", "Data Corrupted", e.Message, e.StackTrace);
             if (isAway)
             {

@@ -24,6 +24,9 @@ public partial class ServerManager
     /// <inheritdoc cref="Login.LoadServerData"/>
     public IEnumerator<Wait> LoadServerData() => login.LoadServerData();
 
+    /// <inheritdoc cref="Login.LoadDebug"/>
+    public void LoadDebug() => login.LoadDebug();
+
     public void CreateNewPlayer() => login.CreateNewPlayer();
 
     /// <inheritdoc cref="Login.Initialize"/>

@@ -58,7 +58,8 @@ public class AdManager : Single<AdManager>, IManager
         slot.IsLoaded = Platform.Current.IsConnected;
         if (!slot.IsLoaded)
         {
-            AnalyticsEvents.CustomEvent("AD_FAILED_LOAD", appendKeyMetrics: false);
+            AnalyticsEvents.CustomEvent(
+                "AD_FAILED_LOAD", new() { ["Message"] = "The game server can't be reached.", ["internetReachability"] = "NotReachable" }, appendKeyMetrics: false);
             StartRoutine(slot.Name, LoadAgain(slot, attempt));
         }
     }

@@ -17,7 +17,13 @@ public sealed partial class SocialManager
 
     public ReferralState ReferralState => record.ReferralState;
 
-    public void OnDynamicLinkReceived(Uri? link) => ReferrerFromLink = HttpUtility.ParseQueryString(link?.Query ?? "")["ref"];
+    public void OnDynamicLinkReceived(Uri link)
+    {
+        ReferrerFromLink = HttpUtility.ParseQueryString(link.Query)["ref"];
+        MainThreadLog.Debug($"Received dynamic link {link}");
+        MainThreadLog.Debug($"Received dynamic link query {link.Query}");
+        MainThreadLog.Debug($"Referrer {ReferrerFromLink}");
+    }
 
     /// <summary>Asks the server.</summary>
     public void LoadReferrer(string? playerId) =>
@@ -125,6 +131,11 @@ public sealed partial class SocialManager
 
         record.ReferralState = state;
         SaveTimer.Ask();
+        if (state == ReferralState.Activated)
+        {
+            ServerManager.Instance.SyncSaveStateToServer();
+        }
+
         MailboxManager.Instance.StartIndicatorCheck();
         AnalyticsEvents.CustomEvent($"Referral{state}");
         ReportReferral();

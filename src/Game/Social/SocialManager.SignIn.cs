@@ -8,6 +8,10 @@ namespace Vellumbra.Social;
 /// </summary>
 public sealed partial class SocialManager
 {
+    private const double SecondsToSignIn = 15;
+
+    private bool isSigningIn;
+
     /// <summary>What ties the account to the game that is played; nothing while the player is not signed in.</summary>
     public SocialLoginLink? LoginLink { get; private set; }
 
@@ -21,7 +25,16 @@ public sealed partial class SocialManager
 
     /// <param name="onComplete">Runs whether the player is signed in or not, unless he stays out because another device has the game.</param>
     /// <param name="interactive">The service may ask him as often as it likes.</param>
-    public void Authenticate(Action onComplete, bool interactive) => StartRoutine(nameof(SignIn), SignIn(onComplete, interactive));
+    public void Authenticate(Action onComplete, bool interactive)
+    {
+        isSigningIn = true;
+        if (!interactive)
+        {
+            StartRoutine(nameof(SignInTimeout), SignInTimeout(onComplete));
+        }
+
+        StartRoutine(nameof(SignIn), SignIn(onComplete, interactive));
+    }
 
     /// <summary>Sends everything to the server, so that the player can go on elsewhere.</summary>
     public void SwitchDevice()
@@ -53,6 +66,11 @@ public sealed partial class SocialManager
     {
         var signing = Platform.Current.SignIn(interactive);
         yield return Wait.For(signing);
+        if (!EndSignIn())
+        {
+            yield break;
+        }
+
         if (signing.Result > SignInStatus.UiSignInRequired)
         {
             OkayDialog.Instance.Show($"Error signing in: {signing.Result}");
@@ -70,6 +88,31 @@ public sealed partial class SocialManager
         }
 
         onComplete();
+    }
+
+    /// <summary>The service does not answer, and the player need not wait for it.</summary>
+    private IEnumerator<Wait> SignInTimeout(Action onComplete)
+    {
+        yield return Wait.RealSeconds(SecondsToSignIn);
+        var service = Platform.Current.GameService;
+        OkayDialog.Instance
+            .Show($"Signing out of {service} from your phone settings and restarting the game should fix this. A guest login id will now be used. This can be linked to {service} later by signing in.", () =>
+            {
+                if (EndSignIn())
+                {
+                    onComplete();
+                }
+            })
+            .SetTitle("Unable to Sign In");
+    }
+
+    /// <returns>False if it has ended already.</returns>
+    private bool EndSignIn()
+    {
+        StopRoutine(nameof(SignInTimeout));
+        var isFirst = isSigningIn;
+        isSigningIn = false;
+        return isFirst;
     }
 
     private IEnumerator<Wait> ForceStart(string user, Action onComplete)

@@ -13,12 +13,11 @@ public sealed partial class SocialManager : Single<SocialManager>, IKeepsRecords
 
     public void SetState(StateSocialData state)
     {
-        if (state.FriendIds == null)
+        record = RecordGuard.Need(state);
+        if (record.FriendIds == null)
         {
-            (state.FriendIds, state.PendingFriendIds, state.RequestedFriendIds, state.ReferredPlayerIds) = ([], [], [], []);
+            (record.FriendIds, record.PendingFriendIds, record.RequestedFriendIds, record.ReferredPlayerIds) = ([], [], [], []);
         }
-
-        record = state;
     }
 
     /// <summary>May be read on any thread: every change makes a new set.</summary>

@@ -56,6 +56,9 @@ internal sealed class Chat(Database database, Players players, TimeProvider cloc
     {
         var report = call.Read<ReportedChatMessage>();
         report.ReportingPlayerId = call.Player;
+        report.ReportedPlayerId = report.MessageSK?.Split('_', 2) is [var stamp, var author]
+            ? database.Row("select player from chat where player = $1 and stamp = $2", row => row.GetString(0), author, stamp)
+            : null;
         report.Timestamp = clock.GetUtcNow().UtcDateTime;
         database.Run("insert or ignore into chat_reports (player, line, report) values ($1, $2, $3)", call.Player, report.MessageSK ?? "", ModelJson.Write(report));
         return default;

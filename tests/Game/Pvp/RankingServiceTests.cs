@@ -39,6 +39,16 @@ public class RankingServiceTests : PlayerFixture
     }
 
     [Fact]
+    public void Prizes_of_several_rankings_are_counted_together()
+    {
+        List<ClientItemStack> all = [Stack(5, 2)];
+        RankingService.MergeHashSets(all, [Stack(5, 1), Stack(7, 3), Stack(7, 4)]);
+        Assert.Equal([(5, 3.0), (7, 7.0)], all.Select(stack => (stack.Item.ItemId, stack.Count)));
+
+        static ClientItemStack Stack(int item, double count) => new() { Item = new() { ItemId = item }, Count = count };
+    }
+
+    [Fact]
     public void The_players_own_last_fights_count_in_rankings()
     {
         GameStats.IncrementStatistic(PlayerStatistic.PvpGamesPlayed, 3);

@@ -29,6 +29,7 @@ public sealed class AdTests : ScreenFixture
         AdManager.Instance.ShowBattleChestAd(() => rewards++);
         Assert.StartsWith("Ads were unable to load.", OkayDialog.Instance.DialogText.Text);
         Tap("Ok");
+        Assert.Equal("AD_FAILED_LOAD Message internetReachability", platform.Counted[0]);
 
         // It tries after 20, 60 and 120 seconds.
         Game.Run(61);
@@ -50,5 +51,11 @@ public sealed class AdTests : ScreenFixture
         public bool IsUp { get; set; }
 
         public override bool IsConnected => IsUp;
+
+        public override bool CountsEvents => true;
+
+        public List<string> Counted { get; } = [];
+
+        public override void CountEvent(string name, IReadOnlyList<KeyValuePair<string, object>> parameters) => Counted.Add($"{name} {string.Join(' ', parameters.Select(one => one.Key))}");
     }
 }
