@@ -62,21 +62,21 @@ public abstract class BattleLevelManager<T> : Single<T>, ILevelManager where T :
     /// <summary>Looks after the round that has been set up, until another begins or the battle ends.</summary>
     protected abstract IEnumerator<Wait> RunRound();
 
-    /// <summary>Sets up the first round. Until then there is nothing to be seen.</summary>
+    /// <summary>Sets up the first round on a field that is empty until then.</summary>
     protected void BeginRounds(Action setUp)
     {
         ClearBattlefield(true);
-        ChangeRound(setUp, heroesStay: false, 0);
+        ChangeRound(setUp, heroesStay: false);
     }
 
     /// <summary>Sets up another round as soon as the screen is black, unless the battle ends or a newer one begins meanwhile.</summary>
-    protected void ChangeRound(Action setUp, bool heroesStay, float fadeSeconds = FadeSeconds)
+    protected void ChangeRound(Action setUp, bool heroesStay)
     {
         StopRoutine(Loop);
         BorderScript.Instance.HideBorders();
         var mine = change = new object();
         var screen = ScreenTransitionScript.Instance;
-        screen.FadeIn(fadeSeconds, () =>
+        screen.FadeIn(FadeSeconds, () =>
         {
             if (change == mine)
             {

@@ -77,10 +77,7 @@ public static partial class BattleRewardCalculator
 
     public static RewardBundle GetELOPvpDefeatLoot() => PayLeague(LeagueLossShare);
 
-    private static RewardBundle PayLeague(double share) => new()
-    {
-        Items = GoldAndExperience(LootManager.Instance.BaseOfflineGoldRate * share, LootManager.Instance.BaseOfflineExpRate * share),
-    };
+    private static RewardBundle PayLeague(double share) => Pay(LootManager.Instance.BaseOfflineGoldRate * share, LootManager.Instance.BaseOfflineExpRate * share, 10);
 
     private static double GetLowerPower(PlayerInfo opponent) => Math.Min(ServerManager.Instance.PlayerInfo.Power, opponent.Power);
 }

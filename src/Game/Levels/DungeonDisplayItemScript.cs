@@ -4,7 +4,6 @@ namespace Vellumbra.Levels;
 public sealed class DungeonDisplayItemScript : Component
 {
     private const int HighestLevel = 10;
-    private const int DaysOfWeek = 7;
 
     /// <summary>Who wins there at this rank can hire a new kind of hero.</summary>
     private const int ShinigamiDungeon = 1;
@@ -73,7 +72,7 @@ public sealed class DungeonDisplayItemScript : Component
         {
             Enter();
         }
-        else if (SelectedLevel == Progress.Rank + 1)
+        else if (SelectedLevel == Progress.Rank + 1 && ServerManager.Instance.PlayerInfo.CaptainLevel >= Definition.HonourLevelRequired)
         {
             var price = Definition.UnlockCostByLevel![SelectedLevel].ToClientRecord();
             LootRewardPopup.Instance.ShowItems(price, null, "Unlock", $"Cost to unlock {Definition.Name} level {SelectedLevel}", showOwnedCount: true)
@@ -107,27 +106,23 @@ public sealed class DungeonDisplayItemScript : Component
     private string BuildDescription()
     {
         var enemy = Definition.CreepStacksByLevel[SelectedLevel][0];
-        var lines = GetBossResists(enemy.CreepId).ToList();
+        List<string> lines = [GetBossResistsString(enemy.CreepId), ""];
         if (Definition.Id == ShinigamiDungeon && SelectedLevel == ShinigamiLevel)
         {
             lines.Add(UiUtils.GreenText("( Unlocks Shinigami )"));
         }
 
         lines.Add($"Recommended Power: {(Definition.UsePowerOffsets ? "Scaled" : UiUtils.AbbreviateNumber(enemy.DesiredCreepPower / ShareOfFirstEnemy, 2))}");
-        lines.Add(Definition.ActiveDaysOfWeek.Length == DaysOfWeek ? "Every day of the week" : string.Join(", ", Definition.ActiveDaysOfWeek));
+        lines.Add(string.Join(", ", Definition.ActiveDaysOfWeek));
         return string.Join('\n', lines);
     }
 
-    private static IEnumerable<string> GetBossResists(int creepId)
+    private static string GetBossResistsString(int creepId)
     {
         var resists = UnitFactory.Instance.GetCreepModel(creepId)!.BaseElementalResists ?? [];
-        return Line("Strong Vs", resist => resist > StrongResist).Concat(Line("Weak Vs", resist => resist == 0));
+        return $"Strong Vs: {Elements(resist => resist > StrongResist)}\nWeak Vs: {Elements(resist => resist == 0)}";
 
-        IEnumerable<string> Line(string caption, Predicate<float> which)
-        {
-            var names = resists.Where(entry => which(entry.Value)).Select(entry => UiUtils.ColoredName(entry.Key)).ToList();
-            return names.Count > 0 ? [$"{caption}: {string.Join(", ", names)}"] : [];
-        }
+        string Elements(Predicate<float> which) => string.Join(", ", resists.Where(entry => which(entry.Value)).Select(entry => UiUtils.ColoredName(entry.Key)));
     }
 
     /// <summary>A free entry goes before a token.</summary>

@@ -21,6 +21,9 @@ public sealed partial class StageCompletePopup
     /// <summary>The same for the first of them.</summary>
     public Template FirstHeroStatOverlayPrefab { get; set; }
 
+    /// <summary>Shows in place of the best heroes where there are none.</summary>
+    public SceneObject EmptyLabel { get; set; }
+
     public void NextStat() => ShowPage(CurrentStatIndex + 1);
 
     public void PrevStat() => ShowPage(CurrentStatIndex - 1 + result.Statistics.Count);
@@ -54,6 +57,7 @@ public sealed partial class StageCompletePopup
             }
         }
 
+        EmptyLabel.Active = StatsGrid.Object.Children.Count == 0;
         StatsGrid.Reposition();
         OverlayGrid.Reposition();
     }

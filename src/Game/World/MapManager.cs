@@ -12,6 +12,7 @@ public partial class MapManager : Single<MapManager>, IManager
     private readonly Dictionary<string, int> seeds = [];
     private TileMapGenerator ground;
     private FieldScenery scenery;
+    private SceneObject waypoints;
     private SceneObject topBase;
     private SceneObject bottomBase;
 
@@ -67,7 +68,7 @@ public partial class MapManager : Single<MapManager>, IManager
         var field = Engine.Templates.Find("Battlefield").Build(Object);
         ground = field.GetBelow<TileMapGenerator>(true)!;
         scenery = field.GetBelow<FieldScenery>(true)!;
-        (topBase, bottomBase) = (field.Find("TopBase")!, field.Find("BottomBase")!);
+        (waypoints, topBase, bottomBase) = (field.Find("Waypoints")!, field.Find("TopBase")!, field.Find("BottomBase")!);
     }
 
     private void Show(BattleMap map)
@@ -75,7 +76,15 @@ public partial class MapManager : Single<MapManager>, IManager
         CurrentMap = map;
         ground.Object.Active = true;
         (topBase.Position, bottomBase.Position) = (map.TopBase, map.BottomBase);
-        WaypointManager.Instance.UpdateWaypoints([], [], [], topBase, bottomBase);
+        SceneObjectUtils.ClearChildren(waypoints);
+        WaypointManager.Instance.UpdateWaypoints(Mark(map, Lane.Left), Mark(map, Lane.Middle), Mark(map, Lane.Right), topBase, bottomBase);
         Engine.One<BorderScript>()?.UpdateWaypoints(topBase, bottomBase);
     }
+
+    private List<SceneObject> Mark(BattleMap map, Lane lane) => [.. (map.Waypoints.GetValueOrDefault(lane) ?? []).Select(point =>
+    {
+        var mark = new SceneObject($"{lane}") { LocalPosition = point };
+        mark.SetParent(waypoints, keepPlace: true);
+        return mark;
+    })];
 }

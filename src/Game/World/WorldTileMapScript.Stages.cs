@@ -57,14 +57,13 @@ public partial class WorldTileMapScript
         }
     }
 
-    /// <summary>Chooses one of the tiles that lie nearer to the castle: first what is there for the taking, the castle itself last.</summary>
+    /// <summary>Chooses one of the tiles that lie nearer to the castle.</summary>
     public void SelectRandomNextTile()
     {
         var current = ZoneProgress!.CurrentTile;
         var isInLastRow = current.Y == CurrentZoneDefinition!.TilesHeight - 1;
-        var nearer = TilesList.FindAll(tile =>
-            AreNeighbours(current, tile.Coordinate) && (isInLastRow ? tile.Y == current.Y && tile.X > current.X : tile.Y > current.Y));
-        var next = RandomGenerator.Random(nearer.Where(tile => GetEffort(tile) == nearer.Min(GetEffort)));
+        var next = RandomGenerator.Random(TilesList.Where(tile =>
+            AreNeighbours(current, tile.Coordinate) && (isInLastRow ? tile.Y == current.Y && tile.X > current.X : tile.Y > current.Y)));
         if (next != Selected)
         {
             SelectTile(next, force: true);
@@ -93,8 +92,6 @@ public partial class WorldTileMapScript
     internal static double GetGold(CurrencyBonusStage stage, int level) => stage.GoldReward + (GameStats.Configuration.FiniteGoldBonusTileMultiplier * level);
 
     internal static double GetGems(CurrencyBonusStage stage) => stage.GemReward * GameStats.Configuration.FiniteGemBonusTileMultiplier;
-
-    private int GetEffort(StageTileScript tile) => tile.Stage.TileType == TileType.Final ? 2 : tile.Stage is FiniteStage || IsTileComplete(tile) ? 1 : 0;
 
     /// <summary>Shows who waits on the tile, and whom the player would send.</summary>
     private void ShowSetup(StageTileScript tile, bool canEnter)

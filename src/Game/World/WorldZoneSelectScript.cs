@@ -123,13 +123,22 @@ public sealed class WorldZoneSelectScript : Screen<WorldZoneSelectScript>
     public void ShowKey(ZoneDefinition zone) => TransientNotifcationPopup.Instance.Show(
         $"Conquer {CurrentWorldDefinition!.ZoneDefinitions[GetKey(zone.Id)].Name} to unlock {zone.Name}", SecondsToRead);
 
-    /// <summary>Asks for the player's place in the survival zone, if he can go there and the server can be asked.</summary>
+    /// <summary>Shows the player's place in the survival zone, if he can go there and the server can be asked.</summary>
     public void RefreshSurvivalButton()
     {
         var worldId = CurrentWorldDefinition!.Id;
-        if (Platform.Current.IsConnected && Array.Find(ZoneButtons, one => one is { IsOpen: true, ZoneDefinition.ZoneType: ZoneType.Survival }) is { } button)
+        if (Array.Find(ZoneButtons, one => one is { IsOpen: true, ZoneDefinition.ZoneType: ZoneType.Survival }) is not { } button)
         {
-            Ask(() => ServerManager.Instance.GetSurvivalRankingTable(worldId, refresh: false), button.ShowRank);
+            return;
+        }
+
+        if (Platform.Current.IsConnected)
+        {
+            Ask(() => ServerManager.Instance.GetSurvivalRankingTable(worldId, refresh: false), button.ShowRank, failed: () => button.ShowRank(null));
+        }
+        else
+        {
+            button.ShowRank(null);
         }
     }
 

@@ -78,11 +78,11 @@ public sealed class ZoneSelectButtonScript : Component
     }
 
     /// <summary>Where the player stands among those who have survived here.</summary>
-    public void ShowRank(SurvivalZoneRanking ranking)
+    public void ShowRank(SurvivalZoneRanking? ranking)
     {
         var player = ServerManager.GetPlayerId();
-        var entry = ranking.Players?.Find(one => one.PlayerId == player);
-        SurvivalCountText.Text = entry == null ? NotRanked : $"Rank {RankingService.GetRank(player, ranking.Players!)}\nWave {entry.Points}";
+        var entry = ranking?.Players?.Find(one => one.PlayerId == player);
+        SurvivalCountText.Text = entry == null ? NotRanked : $"Rank {RankingService.GetRank(player, ranking!.Players!)}\nWave {entry.Points}";
     }
 
     public void Clicked() => WorldZoneSelectScript.Instance.SelectZone(ZoneDefinition, showEnter: true);

@@ -71,6 +71,9 @@ public sealed class BattleMap
     /// <summary>The enemies' end.</summary>
     public required Vector2 TopBase { get; init; }
 
+    /// <summary>By which points the lanes lead from one end to the other.</summary>
+    public Dictionary<Lane, Vector2[]> Waypoints { get; init; } = [];
+
     public static string EntryName(string map) => $"maps/{map}.json";
 
     /// <exception cref="JsonException">The text is no battle map; the message says where.</exception>

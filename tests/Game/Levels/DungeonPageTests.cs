@@ -50,6 +50,11 @@ public class DungeonPageTests : StageFixture
     public void The_next_rank_is_paid_for_and_the_one_after_it_waits()
     {
         Tap("SetLevelUpButton", Card);
+        Player.CaptainLevel--;
+        Card.Get<DungeonDisplayItemScript>()!.Clicked();
+        Assert.False(LootRewardPopup.Instance.IsOpen);
+
+        Player.CaptainLevel++;
         Tap("Unlock", Card);
         Tap("Unlock", LootRewardPopup.Instance.Object);
         Assert.Equal(1, Stages.GetDungeonProgress(Chapel).Rank);

@@ -60,6 +60,17 @@ public class RewardTests : LevelFixture
     }
 
     [Fact]
+    public void Ranked_fights_name_a_gain_for_the_vault_and_add_none()
+    {
+        var vault = LootManager.Instance;
+        vault.AddOfflineLootPerMinute(new RewardBundle { OfflineGoldBoost = 1e6 });
+        var rate = vault.BaseOfflineGoldRate;
+        var result = BattleResult.OfFight(WinningPlayer.Attacker, new() { PlayerId = "rival", Name = "Rival" }, PvPMode.ELO_5v5);
+        result.Give();
+        Assert.Equal((Math.Ceiling(rate * 0.0005 / 10), rate), (result.Loot!.OfflineGoldBoost, vault.BaseOfflineGoldRate));
+    }
+
+    [Fact]
     public void The_daily_zone_pays_what_it_shows_and_each_step_once_a_day()
     {
         Stages.RestoreMapView();

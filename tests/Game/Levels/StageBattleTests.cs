@@ -86,7 +86,7 @@ public class StageBattleTests : StageFixture
     public void A_won_castle_is_the_players_while_its_result_is_still_to_be_seen(int zone, bool repeats)
     {
         Enter(zone);
-        Stages.AutoRepeatZone = Stages.CurrentZoneProgress!.ShouldAutoConquest = repeats;
+        Stages.AutoRepeatZone = repeats;
         Fight(Castle, new(0, 2), win: true);
         if (repeats)
         {
@@ -162,7 +162,7 @@ public class StageBattleTests : StageFixture
         Game.Run(0.2);
         Tap("Give Up");
         Tap("Yes");
-        Assert.Equal("Defeat", Result.Title.Text);
+        Assert.Equal(("Defeat", true), (Result.Title.Text, Result.EmptyLabel.Active));
         Game.Run(3);
         Assert.Same(Struggle.PlayerHeroes[0].Body, Assert.Single(Game.Scene.WithTag("Hero")));
         Tap("Return to Map");

@@ -20,6 +20,15 @@ public class StatisticsTests : LevelFixture
     }
 
     [Fact]
+    public void The_last_blow_at_a_castle_counts_as_well()
+    {
+        var (killer, castle) = (new SceneObject("hero"), SceneObjectUtils.Spawn(PrefabFactory.Instance.GetGamePrefab("PlayerMainBase")!, default));
+        killer.Add<AIInterface>().SetHero(hero, UnitSide.Player, resetThreat: true);
+        Stages.OnCreepDeath(castle, killer);
+        Assert.Equal(1, tracker.Kills[hero]);
+    }
+
+    [Fact]
     public void What_clones_and_summons_do_counts_for_their_owner_and_creeps_earn_little()
     {
         tracker.RecordDamage(hero, creep, 500, isSkill: false, isCrit: true);

@@ -21,6 +21,17 @@ public class BattleMapTests : LevelFixture
     }
 
     [Fact]
+    public void Each_map_has_lanes_of_its_own()
+    {
+        Maps.GetMap("Cave1").Waypoints[Lane.Left] = [new(4, 40), new(4, 20)];
+        foreach (var (name, points) in ((string, int)[])[("Cave1", 2), ("Cave1", 2), ("Mine1", 0)])
+        {
+            Maps.ChangeMap(name);
+            Assert.Equal([.. ((Vector2[])[new(4, 20), new(4, 40)]).Take(points), Maps.CurrentMap!.TopBase], WaypointManager.Instance.GetLanePath(Lane.Left, up: true));
+        }
+    }
+
+    [Fact]
     public void The_weathers_of_all_maps_exist()
     {
         var weathers = Game.Content!.Names("maps/").SelectMany(file => BattleMap.Read(Game.Content.Text(file)).Weather).ToList();

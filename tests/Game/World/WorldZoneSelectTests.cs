@@ -35,6 +35,24 @@ public class WorldZoneSelectTests : StageFixture
         Assert.Equal(condition, TransientNotifcationPopup.Instance.NotificationsGrid.Object.GetAllBelow<TransientNotificationScript>().Last().DialogText.Text);
     }
 
+    [Fact]
+    public void A_shut_mode_tells_what_opens_it()
+    {
+        Win("0N");
+        Tap("Endurance");
+        Assert.Equal("Conquer Lower Fields in Horde mode to unlock Endurance", Page.ZoneInfoDisplayScript.NotOpen.Text);
+    }
+
+    [Fact]
+    public void The_panel_of_zones_with_a_map_knows_survival_zones_as_well()
+    {
+        Win("4H");
+        var panel = Page.ZoneInfoDisplayScript;
+        panel.Setup(Worlds[0], Worlds[0].ZoneDefinitions[10], showEnter: false, [], ZoneMode.Normal);
+        Assert.True(panel.EnterButton.Object.Active);
+        Hand.Until(Game, () => panel.Description.Text.StartsWith("Complete survival mode", StringComparison.Ordinal));
+    }
+
     [Theory]
     [InlineData("0N 1N 2N 3N 4N 5N 6N 7N 8N", "Get 10 stars in Greenmarch to unlock this zone")]
     [InlineData("0N 0H 0E 1N 1H 1E 2N 2H 2E 3N", "Conquer Castle Gate in Greenmarch to unlock this zone")]
@@ -70,9 +88,12 @@ public class WorldZoneSelectTests : StageFixture
     [Fact]
     public void The_map_opens_without_a_network()
     {
-        Game.SetOwn<Platform>(new Hermitage());
         Win("4H");
-        Assert.True(Page.ZoneButtons[10].IsOpen);
+        Page.ZoneButtons[10].ShowRank(new() { Players = [new() { PlayerId = Player.PlayerId, Points = 12 }] });
+        Assert.Equal("Rank 1\nWave 12", Page.ZoneButtons[10].SurvivalCountText.Text);
+        Game.SetOwn<Platform>(new Hermitage());
+        Page.Refresh();
+        Assert.Equal((true, "Not\nRanked"), (Page.ZoneButtons[10].IsOpen, Page.ZoneButtons[10].SurvivalCountText.Text));
         Assert.False(OkayDialog.Instance.IsOpen);
     }
 

@@ -104,19 +104,23 @@ public class ZoneMapTests : StageFixture
             Map.TilesList[1].Setup(0, 1, Map.BaseStageLevel, tile => Map.SelectTile(tile, force: false), stage, ZoneMode.Normal);
     }
 
+    /// <summary>Be it a castle, a fight or a find.</summary>
     [Theory]
-    [InlineData(1, 0, 1, 1)]
-    [InlineData(1, 4, 0, 5)]
-    public void Conquest_takes_what_is_free_first_and_the_castle_last(int x, int y, int nextX, int nextY)
+    [InlineData(0)]
+    [InlineData(4)]
+    public void Conquest_goes_on_over_any_of_the_next_tiles(int row)
     {
         EnterLowerFields();
         Map.Tiles[1, 1].Get<StageTileScript>()!.Setup(1, 1, 1, _ => { }, new CurrencyBonusStage { Name = "Vein", GoldReward = 100 }, ZoneMode.Normal);
-        Stages.CurrentZoneProgress!.CurrentTile = new(x, y);
-        for (var i = 0; i < 20; i++)
+        Stages.CurrentZoneProgress!.CurrentTile = new(1, row);
+        HashSet<Coordinate> chosen = [];
+        for (var i = 0; i < 40; i++)
         {
             Map.SelectRandomNextTile();
-            Assert.Equal(new Coordinate(nextX, nextY), Map.Selected!.Coordinate);
+            chosen.Add(Map.Selected!.Coordinate);
         }
+
+        Assert.Equal([new(0, row + 1), new(1, row + 1)], chosen);
     }
 
     private static (Coordinate, int) StandingAndWon() => (Map.CurrentTile!.Get<StageTileScript>()!.Coordinate, Stages.CurrentZoneProgress!.CompletedTiles.Count);
