@@ -198,6 +198,19 @@ public class LoginTests : ServerFixture
     }
 
     [Fact]
+    public void A_record_without_a_name_takes_the_one_that_others_see()
+    {
+        LogIn();
+        Client.PlayerInfo.Name = "SOMEBODY7";
+        Client.SavePlayerInfo(Client.PlayerInfo, localOnly: true, forceSyncFromServer: false);
+        Client.SyncStateToServerInternal(forceSyncFromServer: false);
+        Client.PlayerInfo.Name = null!;
+        Client.SavePlayerInfo(Client.PlayerInfo, localOnly: true, forceSyncFromServer: false);
+        LogIn();
+        Assert.Equal("SOMEBODY7", Client.PlayerInfo.Name);
+    }
+
+    [Fact]
     public void A_lost_record_comes_back_from_the_server_with_its_kinds()
     {
         LogIn();

@@ -127,7 +127,7 @@ public sealed class Login(ServerManager server, PlayerRecords records)
         server.SetPlayerInfo(new PlayerInfo
         {
             PlayerId = server.LoginId,
-            Name = $"{ServerManager.GuestMark}GUEST{(int)Random.Shared.NextInt64(int.MinValue, int.MaxValue + 1L)}",
+            Name = $"{Names.Guest}{(int)Random.Shared.NextInt64(int.MinValue, int.MaxValue + 1L)}",
             CaptainLevel = 1,
             IsHuman = true,
             CreationTime = server.GetServerNow(),
@@ -315,6 +315,11 @@ public sealed class Login(ServerManager server, PlayerRecords records)
 
         // The last game may have ended between the entry into a guild and the next save.
         state.PlayerInfo.GuildId = onServer.GuildId;
+        if (string.IsNullOrEmpty(state.PlayerInfo.Name))
+        {
+            state.PlayerInfo.Name = onServer.Name ?? Names.Guest;
+        }
+
         social?.LoadReferrer(state.PlayerInfo.ReferrerPlayerId);
         server.SetPlayerInfo(state.PlayerInfo);
         return state;

@@ -5,11 +5,8 @@ namespace Vellumbra.Server;
 /// <summary>What the player is called.</summary>
 public partial class ServerManager
 {
-    /// <summary>Guests have names that begin so until they choose one.</summary>
-    public const string GuestMark = "*";
-
     /// <summary>The player has not chosen a name yet.</summary>
-    public bool IsGuest => PlayerInfo.Name.StartsWith(GuestMark, StringComparison.Ordinal);
+    public bool IsGuest => PlayerInfo.Name.StartsWith(Names.Guest, StringComparison.Ordinal);
 
     private PlayerInfo? Referrer => Engine.One<SocialManager>()?.ReferrerInfo;
 

@@ -206,7 +206,7 @@ internal sealed class Players(Database database, ServerContent content, Mail mai
         sent.CreationTime = known?.CreationTime ?? (sent.CreationTime == default ? clock.GetUtcNow().UtcDateTime : sent.CreationTime);
         if ((known == null || sent.Name != known.Name) && !CanBeCalled(sent.PlayerId, sent.Name))
         {
-            sent.Name = known?.Name ?? Free($"*GUEST{sent.PlayerId.ToUpperInvariant()}", sent.PlayerId);
+            sent.Name = known?.Name ?? Free($"{Names.Guest}{sent.PlayerId.ToUpperInvariant()}", sent.PlayerId);
         }
 
         Store(sent);
