@@ -24,18 +24,38 @@ public sealed class LoginTimeRewardScript : Single<LoginTimeRewardScript>
         if (shown != loot.LoggedInReward || CanCollectOverlay.Active != isReady)
         {
             shown = loot.LoggedInReward;
-            ItemDisplay.Set(shown.Item, shown.Count, isReady ? _ => CollectItem() : null);
+            if (PlanOf(shown) is { } plan)
+            {
+                ItemDisplay.Set(plan, isReady ? _ => CollectItem() : null);
+            }
+            else
+            {
+                ItemDisplay.Set(shown.Item, shown.Count, isReady ? _ => CollectItem() : null);
+            }
         }
 
         TimerText.Text = UiUtils.FormatDuration(loot.LoggedInRewardCountdown);
         CanCollectOverlay.Active = isReady;
     }
 
+    /// <summary>In place of equipment, the player gets its blueprint.</summary>
+    private static ClientBlueprintStack? PlanOf(ClientItemStack reward) =>
+        ItemHelper.GetItem<EquipmentItem>(reward.Item) is { } equipment ? CraftingHelper.CreateBlueprintStack(CraftingHelper.GetBlueprint(equipment), 1) : null;
+
     private void CollectItem()
     {
         var reward = LootManager.Instance.LoggedInReward;
-        LootRewardPopup.Instance.Show([reward], null, "Bonus", "Logged in time bonus");
-        ItemManager.Instance.AddItem(reward.Item, reward.Count, notify: true);
+        if (PlanOf(reward) is { } plan)
+        {
+            LootRewardPopup.Instance.Show([], [plan], "Bonus", "Logged in time bonus");
+            WorkshopManager.Instance.AddBlueprint(plan.BlueprintId, 1, notify: true);
+        }
+        else
+        {
+            LootRewardPopup.Instance.Show([reward], null, "Bonus", "Logged in time bonus");
+            ItemManager.Instance.AddItem(reward.Item, reward.Count, notify: true);
+        }
+
         LootManager.Instance.ResetLoggedInReward();
         RefreshDisplay();
     }

@@ -85,6 +85,14 @@ public sealed class WeekTests : ScreenFixture
         Assert.Equal(before + reward.Count, Items.GetItemCount(reward.Item.ItemId));
         Assert.NotSame(reward, Loot.LoggedInReward);
         Assert.False(LoginTimeRewardScript.Instance.CanCollectOverlay.Active);
+
+        const int Sword = 7001;
+        Loot.LoggedInReward.Item.ItemId = Sword;
+        Clock.Now += Loot.LoggedInRewardCountdown;
+        Game.Run(1);
+        Tap(LoginTimeRewardScript.Instance.ItemDisplay.Object);
+        Tap("Collect");
+        Assert.Equal((0, Sword), (Items.PlayerItems.Count, WorkshopManager.Instance.BlueprintStacks.Single().BlueprintId));
     }
 
     private static string Tasks(AchievementType type) => string.Join(", ", Achievements.GetOpenAchievements(type).Select(one => one.Id));

@@ -8,7 +8,7 @@ public sealed class ItemDisplayBoxScript : Component, IHasTooltip
 {
     private const float CountHeight = 34;
 
-    /// <summary>In a smaller box, an orb's name would cover the orb.</summary>
+    /// <summary>In a smaller box, words would cover the picture.</summary>
     private const float LeastNamedSize = 140;
 
     private static readonly Colour Plate = Colour.Parse("FFE7A6");
@@ -62,6 +62,8 @@ public sealed class ItemDisplayBoxScript : Component, IHasTooltip
     /// <summary>A frame that the box's list puts around what the player has selected.</summary>
     public SceneObject Chosen { get; set; }
 
+    private bool HasRoomForWords => Get<Widget>()!.Size.X >= LeastNamedSize;
+
     /// <param name="clickCallback">Takes the place of the popup that tells about the item.</param>
     /// <param name="hero">Who wears the item; the popup then tells what it does for him.</param>
     public ItemDisplayBoxScript Set(OwnedItem? item, double amount = 1, Action<OwnedItem>? clickCallback = null, JobBasedHeroViewModel? hero = null)
@@ -105,7 +107,7 @@ public sealed class ItemDisplayBoxScript : Component, IHasTooltip
         else
         {
             ShowItem(produced.Item, stack.Count);
-            var tag = $"{UiUtils.LightBlueTag()}BLUEPRINT[-]";
+            var tag = HasRoomForWords ? $"{UiUtils.LightBlueTag()}BLUEPRINT[-]" : "";
             if (ItemNameLabel.Text == "")
             {
                 UpgradeLevelLabel.Text = tag;
@@ -248,7 +250,7 @@ public sealed class ItemDisplayBoxScript : Component, IHasTooltip
             AffinityIcon.Colour = UiUtils.GetColor(equipment.EquipmentCategory);
             AffinityIcon.Object.Active = equipment.EquipmentCategory != EquipmentCategory.Basic;
         }
-        else if (definition is MasteryOrbBase orb && Get<Widget>()!.Size.X >= LeastNamedSize)
+        else if (definition is MasteryOrbBase orb && HasRoomForWords)
         {
             ItemNameLabel.Text = GetOrbShortName(orb);
             (NamedIconSprite.Picture, IconSprite2D.Picture) = (IconSprite2D.Picture, null);
