@@ -19,7 +19,7 @@ public sealed class BlueprintCheck : TableCheck
         var problems = Repeated(tables.TradeBlueprints, blueprint => blueprint.Id, "the id")
             .Concat(All(blueprint => derived.Contains(blueprint.Id), "an item has a blueprint with this id already"))
             .Concat(All(blueprint => blueprint.ProducedItems is not { Count: > 0 } || blueprint.RequiredItems is null, "it must take and make something"))
-            .Concat(All(blueprint => blueprint.ProducedItems?.FirstOrDefault()?.Count != 1 || blueprint.ProductionTimeFactor < 1, "it must make one thing at a time, and take time for it"))
+            .Concat(All(blueprint => blueprint.ProducedItems?.TrueForAll(stack => stack.Count > 0) == false || blueprint.ProductionTimeFactor < 1, "it must make some of each thing, and take time for it"))
             .Concat(All(blueprint => blueprint.RequiredItems?.TrueForAll(stack => IsMaterial(stack, derived)) == false, "it must take amounts of materials, at level 1"));
         return tables.TradeBlueprints.Any(row => IsTutorialScroll(row.Value))
             ? problems

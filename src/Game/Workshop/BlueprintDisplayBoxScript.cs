@@ -8,7 +8,7 @@ public sealed class BlueprintDisplayBoxScript : Component
 
     public Template? InputItemPrefab { get; set; }
 
-    public ItemDisplayBoxScript OutputItem { get; set; }
+    public ItemBundleScript OutputItemGrid { get; set; }
 
     public Label OutputDescription { get; set; }
 
@@ -18,9 +18,9 @@ public sealed class BlueprintDisplayBoxScript : Component
             ItemHelper.OrderByRarity(CraftingHelper.GetRequiredItems(blueprint, count)),
             InputItemPrefab!,
             (ItemNeedScript cell, ClientItemStack stack) => cell.Set(stack.Item.ItemId, stack.Count));
-        var output = CraftingHelper.GetProducedItems(blueprint, count, level)[0];
-        OutputItem.Set(output.Item, output.Count);
+        var output = CraftingHelper.GetProducedItems(blueprint, count, level);
+        OutputItemGrid.Set(output);
         var time = TimeSpan.FromSeconds((double)count * blueprint.ProductionTimeFactor);
-        OutputDescription.Text = $"{ItemHelper.GetNamedDescription(output.Item)}\n\nBuild Time: {UiUtils.FormatDuration(time)}";
+        OutputDescription.Text = $"{ItemHelper.GetNamedDescription(output[0].Item)}\n\nBuild Time: {UiUtils.FormatDuration(time)}";
     }
 }

@@ -5,7 +5,7 @@ public sealed class WorkQueueItemScript : Component
 {
     private WorkshopRecord? workshop;
 
-    public ItemDisplayBoxScript OutputItem { get; set; }
+    public ItemBundleScript OutputItemGrid { get; set; }
 
     public Label OutputDescription { get; set; }
 
@@ -28,12 +28,12 @@ public sealed class WorkQueueItemScript : Component
         var output = WorkshopManager.Instance.GetOutput(order);
         if (order is ItemUpgradeProductionRecord)
         {
-            output = ItemHelper.CloneItemStack(output);
-            output.Item.ItemUpgradeLevel += left;
+            output = [ItemHelper.CloneItemStack(output[0])];
+            output[0].Item.ItemUpgradeLevel += left;
         }
 
-        OutputItem.Set(output.Item, output.Count);
-        OutputDescription.Text = ItemHelper.GetNamedDescription(output.Item);
+        OutputItemGrid.Set(output);
+        OutputDescription.Text = ItemHelper.GetNamedDescription(output[0].Item);
     }
 
     public void CancelClicked() => WorkshopManager.Instance.CancelProduction(workshop!, ProductionItem!);

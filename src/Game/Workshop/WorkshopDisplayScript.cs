@@ -63,7 +63,7 @@ public sealed class WorkshopDisplayScript : Component
         }
         else
         {
-            var output = WorkshopManager.Instance.GetOutput(order);
+            var output = WorkshopManager.Instance.GetOutput(order)[0];
             ItemDisplay?.Set(output.Item, output.Count, _ => Click());
         }
     }

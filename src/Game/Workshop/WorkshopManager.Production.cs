@@ -52,11 +52,11 @@ public partial class WorkshopManager
     public OwnedItem GetUpgradedItem(ItemUpgradeProductionRecord order) =>
         ItemManager.Instance.GetItem(order.UpgradableItemId, ServerManager.GetPlayerId()) ?? throw new InvalidOperationException($"The player has no item {order.UpgradableItemId}.");
 
-    /// <summary>What one unit of the order gives; of an upgrade, the item as it is now.</summary>
-    public ClientItemStack GetOutput(ProductionRecord order) => order switch
+    /// <summary>What one unit of the order gives, first what it is named after; of an upgrade, the item as it is now.</summary>
+    public List<ClientItemStack> GetOutput(ProductionRecord order) => order switch
     {
-        BlueprintProductionRecord made => CraftingHelper.GetProducedItems(CraftingHelper.GetBlueprint(made), 1, made.BaseItemLevel)[0],
-        ItemUpgradeProductionRecord raised => ItemHelper.ToItemStack(GetUpgradedItem(raised), 1),
+        BlueprintProductionRecord made => CraftingHelper.GetProducedItems(CraftingHelper.GetBlueprint(made), 1, made.BaseItemLevel),
+        ItemUpgradeProductionRecord raised => [ItemHelper.ToItemStack(GetUpgradedItem(raised), 1)],
         _ => throw Unsupported(),
     };
 
@@ -220,7 +220,7 @@ public partial class WorkshopManager
                 {
                     ItemManager.Instance.AddItem(stack.Item, stack.Count, notify: true);
                     var product = ItemHelper.GetItemBase(stack.Item)!;
-                    Tell($"Workshop {workshopId} has completed crafting {count} x {UiUtils.ColorizeText(product.Name, product.Rarity)}");
+                    Tell($"Workshop {workshopId} has completed crafting {stack.Count:N0} x {UiUtils.ColorizeText(product.Name, product.Rarity)}");
                 }
 
                 GameStats.IncrementStatistic(blueprint.IsCombineBlueprint ? PlayerStatistic.ItemsCombined : PlayerStatistic.ItemsCrafted, count);

@@ -57,6 +57,27 @@ public class WorkshopScreenTests : ScreenFixture
         Assert.Empty(Workshops.Workshops[0].WorkQueue);
     }
 
+    [Fact]
+    public void A_recipe_can_make_several_things()
+    {
+        var recipe = Workshops.CombineBlueprints.First(one => one.RequiredItems.TrueForAll(stack => stack.Item.ItemId == Parts));
+        recipe.ProducedItems[0].Count = 5;
+        recipe.ProducedItems.Add(ItemHelper.CreateItemStack(ItemHelper.GOLD_ITEM_ID, 1000));
+        Items.AddItem(Parts, 900, notify: false);
+        Workshops.StartProduction(Workshops.Workshops[0], recipe, 1);
+        Workshops.StartProduction(Workshops.Workshops[0], recipe, 1);
+        Tap("Workshop");
+        Tap("Workshop 1");
+        var popup = WorkshopPopupScript.Instance;
+        Assert.Equal(
+            (2, 2),
+            (popup.WorkshopInProgressDisplay.BlueprintView.OutputItemGrid.ItemGrid.Count, popup.WorkshopQueuePanelScript.Object.GetBelow<WorkQueueItemScript>()!.OutputItemGrid.ItemGrid.Count));
+
+        Clock.Now += TimeSpan.FromHours(8);
+        Game.Run(1.1);
+        Assert.Equal((10, 2000), (Items.GetItemCount(recipe.ProducedItems[0].Item.ItemId), Gold));
+    }
+
     /// <summary>The tutorial gives the price and the gems for it.</summary>
     [Fact]
     public void A_scroll_can_be_had_for_gold_and_parts_and_40_gems()
