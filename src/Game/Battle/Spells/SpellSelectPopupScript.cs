@@ -12,9 +12,7 @@ public sealed class SpellSelectPopupScript : Popup<SpellSelectPopupScript>
     /// <summary>Tells more of the chosen slot's spell.</summary>
     public SpellSlotDisplayScript SelectedSpellForSpellSlot { get; set; }
 
-    /// <summary>Until a spell lies in a slot, there is nothing to take.</summary>
-    public Button ProceedButton { get; set; }
-
+    /// <summary>Shows while the chosen slot is empty and a spell is left for it.</summary>
     public SceneObject Hint { get; set; }
 
     /// <summary>The slot that the arrows change.</summary>
@@ -61,7 +59,7 @@ public sealed class SpellSelectPopupScript : Popup<SpellSelectPopupScript>
             SelectedSpellForSpellSlot.SetNoneAvailable();
         }
 
-        ShowWhetherChosen();
+        ShowHint();
     }
 
     /// <summary>Puts the next spell that is in no slot into the chosen one.</summary>
@@ -113,14 +111,10 @@ public sealed class SpellSelectPopupScript : Popup<SpellSelectPopupScript>
 
         SelectedSpellSlot.Set(AvailableSpells[SpellIndex]);
         SelectedSpellForSpellSlot.Set(AvailableSpells[SpellIndex]);
-        ShowWhetherChosen();
+        ShowHint();
     }
 
-    private void ShowWhetherChosen()
-    {
-        ProceedButton.CanUse = Array.Exists(SpellSlots, slot => slot.SkillMap != null);
-        Hint.Active = SelectedSpellSlot!.SkillMap == null && !AvailableSpells.TrueForAll(IsAssigned);
-    }
+    private void ShowHint() => Hint.Active = SelectedSpellSlot!.SkillMap == null && !AvailableSpells.TrueForAll(IsAssigned);
 
     private bool IsAssigned(SpellEntry spell) => Array.Exists(SpellSlots, slot => slot.HeroId == spell.HeroId);
 }

@@ -41,10 +41,13 @@ public sealed class BattleSetupPanelScript : Popup<BattleSetupPanelScript>
 
     /// <summary>Offers the player's own formations of a kind, beginning with the one that he chose last.</summary>
     /// <param name="baseKey">The first of them.</param>
-    public BattleSetupPanelScript WithAttackerFormation(FormationKey baseKey)
+    public BattleSetupPanelScript WithAttackerFormation(FormationKey baseKey) => WithAttackerFormationOf(ServerManager.Instance.PlayerInfo, baseKey);
+
+    /// <summary>The same for any player. Those of others can only be looked at.</summary>
+    public BattleSetupPanelScript WithAttackerFormationOf(PlayerInfo player, FormationKey baseKey)
     {
         this.baseKey = baseKey;
-        ShowFormation(HeroManager.Instance.GetActiveFormationKey(baseKey));
+        ShowFormation(player, HeroManager.Instance.GetActiveFormationKey(baseKey));
         return this;
     }
 
@@ -122,7 +125,7 @@ public sealed class BattleSetupPanelScript : Popup<BattleSetupPanelScript>
     private void TryProceed()
     {
         var key = AttackerFormationScript.Key;
-        if (!AttackerFormationScript.SaveChanges(tell: false))
+        if (!AttackerFormationScript.SaveChanges())
         {
             return;
         }
@@ -143,13 +146,13 @@ public sealed class BattleSetupPanelScript : Popup<BattleSetupPanelScript>
         onProceed?.Invoke();
     }
 
-    private void ShowFormation(FormationKey key)
+    private void ShowFormation(PlayerInfo player, FormationKey key)
     {
-        AttackerFormationScript.Set(key, editable: true, ServerManager.Instance.PlayerInfo);
+        AttackerFormationScript.Set(key, editable: player.PlayerId == ServerManager.GetPlayerId(), player);
         FormationKeyScript.Fill(FormationKeyButtonGrid, ButtonPrefab, baseKey, key, chosen =>
         {
             HeroManager.Instance.SetActiveFormationKey(baseKey, chosen);
-            ShowFormation(chosen);
+            ShowFormation(player, chosen);
         });
     }
 

@@ -54,6 +54,7 @@ public sealed class FormationDisplayScript : Component
         (Key, IsEditable, Player, HasChanges) = (key, editable, player, false);
         Formation = DeepCloneHelper.DeepClone(FormationManager.Instance.GetFormation(player, key));
         Refresh();
+        SpellsAttentionObject?.Active = IsEditable && SpellManager.HasEmptyUsableSpellSlots(Formation);
         return this;
     }
 
@@ -147,9 +148,8 @@ public sealed class FormationDisplayScript : Component
     }
 
     /// <summary>Saves what has changed, if anything.</summary>
-    /// <param name="tell">Let the player know.</param>
     /// <returns>False if it can't be saved as it is. The player then knows why.</returns>
-    public bool SaveChanges(bool tell = true)
+    public bool SaveChanges()
     {
         var least = FormationManager.GetLeastHeroes(Key);
         if (HasChanges && Formation.HeroIdByPosition.Count < least)
@@ -163,10 +163,7 @@ public sealed class FormationDisplayScript : Component
             HasChanges = false;
             HeroManager.Instance.SaveFormation(Key, Formation, save: true);
             ItemManager.Instance.NotifyItemsChanged();
-            if (tell)
-            {
-                TransientNotifcationPopup.Instance.Show("Formation saved.", 1);
-            }
+            TransientNotifcationPopup.Instance.Show("Formation saved.", 1);
         }
 
         return true;
@@ -243,7 +240,6 @@ public sealed class FormationDisplayScript : Component
         }
 
         ShowPlaces();
-        SpellsAttentionObject?.Active = IsEditable && SpellManager.HasEmptyUsableSpellSlots(Formation);
         HeroCountLabel.Text = $"{Markup.Literal(Player.Name)} ({heroes.Count}/{MaxHeroes})";
         PowerLabel.Text = UiUtils.AbbreviateNumber(heroes.Values.Sum(hero => hero.PowerRating), 1);
     }

@@ -23,6 +23,7 @@ public class BattleSetupTests : StageFixture
         Panel.AttackerFormationScript.AssignHero(FirstHero, 3);
         Tap("To Battle");
         Assert.Equal((0, true), (begun, Panel.IsOpen));
+        Assert.Equal("Formation saved.", TransientNotifcationPopup.Instance.NotificationsGrid.Object.GetAllBelow<Label>().Last().Text);
         isStrongEnough = true;
         Tap("To Battle");
         Assert.Equal((1, false), (begun, Panel.IsOpen));
@@ -58,6 +59,29 @@ public class BattleSetupTests : StageFixture
         Tap(Panel.AttackerFormationScript.FormationSlots.First(slot => slot.Tile != null).Tile!.Object);
         Game.Run(6);
         Assert.Equal((2, true), (begun, HeroDetailsPopup.Instance.IsOpen));
+    }
+
+    /// <summary>Who wants no spells has had his look.</summary>
+    [Fact]
+    public void Spells_call_the_player_once()
+    {
+        Heroes.GetFormation(FormationKey.PVE_1).HeroIdsOfActiveSpells = [];
+        var display = Show().AttackerFormationScript;
+        Assert.True(display.SpellsAttentionObject!.Active);
+        Tap("Spells", Panel.Object);
+        Tap("Take These");
+        Assert.Equal((true, false), (display.HasChanges, display.SpellsAttentionObject.Active));
+        Assert.Empty(display.Formation.HeroIdsOfActiveSpells!);
+    }
+
+    [Fact]
+    public void Another_player_can_be_shown_as_the_attacker()
+    {
+        var rival = new PlayerInfo { PlayerId = "rival", Name = "Ysolde", HeroFormations = new() { [FormationKey.PVE_1] = new() { HeroIdByPosition = new() { [4] = 7 } } } };
+        Heroes.CacheOpponentHeroes(new() { PlayerId = rival.PlayerId, PlayerHeroes = [HeroFactory.Instance.GetNewHeroModel(7, TalentLevel.Poor, HeroBackground.Vampire, FirstHero.ActiveJob.Job.Id)] });
+        Items.CachePlayerItems(new() { PlayerId = rival.PlayerId, Items = [] });
+        var display = Show().WithAttackerFormationOf(rival, FormationKey.PVE_1).AttackerFormationScript;
+        Assert.Equal((7, false), (display.Heroes.Single().Id, display.IsEditable));
     }
 
     private BattleSetupPanelScript Show()
