@@ -247,12 +247,13 @@ public static class CharacterAppearanceBuilder
     private static void HideHair(Figure figure)
     {
         var hair = figure.WornIn("Hair")?.Name ?? "";
-        var helmet = figure.WornIn("Helmet")?.Name ?? "";
+        var hidesHelmet = hair.Contains("[HideHelm]");
+        var helmet = hidesHelmet ? "" : figure.WornIn("Helmet")?.Name ?? "";
         var showsHair = helmet.Length == 0 || helmet.Contains("[FullHair]");
         figure.Hide("Hair", helmet.Length > 0);
         figure.Hide("HattedHair", helmet.Length == 0 || !showsHair);
         figure.Hide("Ears", showsHair && hair.Contains("[HideEars]"));
-        figure.Hide("Helmet", hair.Contains("[HideHelm]"));
+        figure.Hide("Helmet", hidesHelmet);
     }
 
     private static IEnumerable<Content.Picture> Pieces(string? armour, IReadOnlyList<string> parts) =>

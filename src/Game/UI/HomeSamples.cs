@@ -66,17 +66,7 @@ internal sealed class BattleInterfaceSample : ISample
         SampleGame.Start(engine);
         var bars = UIUpdater.Instance;
         MapManager.Instance.ChangeMap("FieldMap2", 1);
-        foreach (var hero in HeroManager.Instance.Heroes)
-        {
-            hero.GetSkillTree().SkillNodes.Keys.ToList().ForEach(node => hero.ActiveJob.SkillTreeNodeLevels[node] = 1);
-            foreach (var (slot, node) in hero.GetUnlockedActiveSkillNodes().Take(3).Index())
-            {
-                hero.ActiveJob.AssignedSkillIds[slot] = node.Id;
-            }
-
-            hero.Refresh();
-        }
-
+        HeroManager.Instance.Heroes.ForEach(hero => SampleGame.Teach(hero, 3));
         var heroes = SampleGame.PlaceHeroes(engine, 0, 1, 2, 3, 4, 6, 7, 8);
         MenuButtonPanelScript.Instance.ShowGameButtons();
         bars.SetGameMenuVisibility(true);

@@ -67,6 +67,18 @@ internal static class SampleGame
     /// <summary>For a screen that has asked the server: there is nobody to answer.</summary>
     public static void DropQuestions<T>(Screen<T> screen) where T : Screen<T> => screen.StopRoutine($"{typeof(T).Name} asks");
 
+    /// <summary>Lets a hero learn everything and take so many skills into battle.</summary>
+    public static void Teach(JobBasedHeroViewModel hero, int skills)
+    {
+        hero.GetSkillTree().SkillNodes.Keys.ToList().ForEach(node => hero.ActiveJob.SkillTreeNodeLevels[node] = 1);
+        foreach (var (slot, node) in hero.GetUnlockedActiveSkillNodes().Take(skills).Index())
+        {
+            hero.ActiveJob.AssignedSkillIds[slot] = node.Id;
+        }
+
+        hero.Refresh();
+    }
+
     /// <summary>The player's heroes on the battlefield, by formation position.</summary>
     public static Dictionary<int, SceneObject> PlaceHeroes(Engine engine, params int[] positions)
     {

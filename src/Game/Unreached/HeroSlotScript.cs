@@ -19,7 +19,10 @@ public sealed class HeroSlotScript : Component
 
     public Template StarPrefab { get; set; }
 
-    public Label SkillsLabel { get; set; }
+    public Grid ActiveSkillGrid { get; set; }
+
+    /// <summary>Of each skill's name.</summary>
+    public Template LevelLabel { get; set; }
 
     public void SetHero(JobBasedHeroViewModel hero)
     {
@@ -29,6 +32,6 @@ public sealed class HeroSlotScript : Component
         ArmorLabel.Text = $"{hero.Armor}";
         AvatarIcon.Picture = hero.ActiveJob.Job.Icon;
         UiUtils.ShowStars(StarGrid, StarPrefab, hero.ActiveJob.Job.StarRating);
-        SkillsLabel.Text = string.Join(", ", hero.Skills.Select(skill => skill.Name));
+        ActiveSkillGrid.Fill(hero.Skills, LevelLabel, (Label label, SkillViewModel skill) => label.Text = skill.Name);
     }
 }

@@ -87,6 +87,7 @@ internal sealed class PeopleSample : ISample
         var heroes = HeroManager.Instance.Heroes;
         page.GetBelow<PlayerSummaryPanelScript>()!.Set(player, heroes.Select(hero => hero.GetModel()));
         page.GetBelow<PlayerRankingWidgetScript>()!.Set(player, 104);
+        SampleGame.Teach(heroes[0], 3);
         page.GetBelow<HeroSlotScript>()!.SetHero(heroes[0]);
         page.GetBelow<SmallHeroWidgetScript>()!.SetItem(heroes[1], (_, _) => false);
         page.GetBelow<HeroPortaitScript>()!.Set(SampleGame.PlaceHeroes(engine, 2)[2].Get<AIInterface>()!);

@@ -76,7 +76,7 @@ public partial class HeroManager
     /// <summary>The hero takes over the background of another, who retires for it.</summary>
     public void ChangeHeroBackground(JobBasedHeroViewModel hero, JobBasedHeroViewModel targetHero)
     {
-        if (ItemManager.Instance.HasItemStack(ItemHelper.BACKGROUND_CHANGE_ITEM_ID, BackgroundChangePrice))
+        if (Heroes.Contains(hero) && ItemManager.Instance.HasItemStack(ItemHelper.BACKGROUND_CHANGE_ITEM_ID, BackgroundChangePrice))
         {
             RetireHero(targetHero, Apply, excludeTalentTokens: true);
         }

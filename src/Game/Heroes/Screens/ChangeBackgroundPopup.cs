@@ -3,6 +3,8 @@ namespace Vellumbra.Heroes.Screens;
 /// <summary>Gives a hero the background of another, who retires for it.</summary>
 public sealed class ChangeBackgroundPopup : Popup<ChangeBackgroundPopup>
 {
+    private const int SampleJob = 25;
+
     private JobBasedHeroViewModel? hero;
     private JobBasedHeroViewModel? targetHero;
 
@@ -16,9 +18,12 @@ public sealed class ChangeBackgroundPopup : Popup<ChangeBackgroundPopup>
 
     public Label ChangeButtonLabel { get; set; }
 
-    public ChangeBackgroundPopup Show(JobBasedHeroViewModel hero)
+    /// <param name="hero">Whose background changes; without one, the popup shows a sample.</param>
+    public ChangeBackgroundPopup Show(JobBasedHeroViewModel? hero)
     {
-        (this.hero, targetHero) = (hero, null);
+        var heroes = HeroFactory.Instance;
+        this.hero = hero ?? heroes.Build(heroes.CreateLeveledHeroModel(SampleJob, TalentLevel.Genius, HeroBackground.Beggar, 1, 1));
+        targetHero = null;
         Rebuild();
         return Open();
     }
@@ -48,14 +53,8 @@ public sealed class ChangeBackgroundPopup : Popup<ChangeBackgroundPopup>
         // The record's jobs are the hero's own: only a copy may be changed.
         var record = DeepCloneHelper.DeepClone(hero!.GetModel());
         record.HeroBackground = (targetHero ?? hero).HeroBackground;
-        var after = HeroFactory.Instance.Build(record);
-        BeforeHeroInfo.SetHero(hero, showEquipment: true, skipProgress: false);
-        AfterHeroInfo.SetHero(after, showEquipment: true, skipProgress: false);
-        if (targetHero != null)
-        {
-            AfterHeroInfo.PowerLabel!.Text = UiUtils.FormatStatChange(after.PowerRating, hero.PowerRating, power => UiUtils.AbbreviateNumber(power, 1));
-        }
-
+        BeforeHeroInfo.SetHero(hero, showEquipment: true, skipProgress: true);
+        AfterHeroInfo.SetHero(HeroFactory.Instance.Build(record), showEquipment: true, skipProgress: true);
         UiUtils.SetGolden(ChangeButton, ChangeButtonLabel, targetHero != null && ItemManager.Instance.HasItemStack(ItemHelper.BACKGROUND_CHANGE_ITEM_ID, HeroManager.BackgroundChangePrice));
         CostItemDisplay.Set(ItemHelper.BACKGROUND_CHANGE_ITEM_ID, HeroManager.BackgroundChangePrice);
     }

@@ -10,9 +10,7 @@ internal class HeroesSample : ScreenSample<HeroDetailsScript>
         foreach (var (i, hero) in HeroManager.Instance.Heroes.Index())
         {
             (hero.Level, hero.ReincarnationCount, hero.ActiveJob.JobLevel, hero.TalentLevel) = (50 + (i * 9), 1 + (i / 5), 2 + (i / 6), (TalentLevel)(4 - (i % 5)));
-            hero.GetSkillTree().SkillNodes.Keys.ToList().ForEach(node => hero.ActiveJob.SkillTreeNodeLevels[node] = 1);
-            hero.ActiveJob.AssignedSkillIds[0] = hero.GetUnlockedActiveSkillNodes()[0].Id;
-            hero.Refresh();
+            SampleGame.Teach(hero, 1);
         }
 
         UIUpdater.Instance.Object.Find("HeroesButton")!.Get<Toggle>()!.Value = true;
@@ -46,8 +44,7 @@ internal sealed class SkillSlotSample : ScreenSample<HeroSpellSelectPopup>
     protected override void Open(HeroSpellSelectPopup popup)
     {
         var hero = HeroManager.Instance.Heroes[0];
-        hero.GetSkillTree().SkillNodes.Keys.ToList().ForEach(node => hero.ActiveJob.SkillTreeNodeLevels[node] = 1);
-        hero.ActiveJob.AssignedSkillIds[0] = hero.GetUnlockedActiveSkillNodes()[0].Id;
+        SampleGame.Teach(hero, 1);
         popup.Show(hero, 0);
     }
 }

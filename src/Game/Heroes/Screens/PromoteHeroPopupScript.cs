@@ -32,6 +32,9 @@ public sealed class PromoteHeroPopupScript : Popup<PromoteHeroPopupScript>
         return Open();
     }
 
+    /// <summary>A hero as it is stored, of any player.</summary>
+    public PromoteHeroPopupScript Show(JobBasedHeroModel model, string ownerName) => Show(HeroFactory.Instance.Build(model, ownerName));
+
     public PromoteHeroPopupScript WithOption(string label, Action<JobBasedHeroViewModel> action)
     {
         (OptionButtonLabel.Text, option) = (label, action);

@@ -86,6 +86,10 @@ public sealed class RecruitHeroPopupScript : Popup<RecruitHeroPopupScript>
 
     public void StartRefreshHeroesPremium() => AskForRecruit(premium: true);
 
+    /// <summary>Brings a new recruit without asking about the present one.</summary>
+    /// <returns>False when the player lacks the flyers.</returns>
+    public bool RefreshHeroes(bool payTokens) => Draw(premium: false, payTokens);
+
     public void FireHero()
     {
         var recruit = Recruit!;
@@ -152,13 +156,13 @@ public sealed class RecruitHeroPopupScript : Popup<RecruitHeroPopupScript>
         }
     }
 
-    private void Draw(bool premium)
+    private bool Draw(bool premium, bool payTokens = true)
     {
         var (flyer, price) = premium ? (ItemHelper.PREMIUM_REFRESH_ITEM_ID, 1) : (ItemHelper.RECRUIT_REFRESH_ITEM_ID, FlyersPerRecruit);
-        if (!ItemManager.Instance.TrySpend(flyer, price))
+        if (payTokens && !ItemManager.Instance.TrySpend(flyer, price))
         {
             UiUtils.OfferShop(premium ? "Golden Flyers" : "Recruit Flyers");
-            return;
+            return false;
         }
 
         var skipped = Recruit;
@@ -178,6 +182,7 @@ public sealed class RecruitHeroPopupScript : Popup<RecruitHeroPopupScript>
         }
 
         CountForSync();
+        return true;
     }
 
     /// <summary>Now and then the server gets to know the luck that the player has had.</summary>

@@ -59,13 +59,13 @@ public class HeroOptionTests : ScreenFixture
         Tap("Choose a Hero");
         Tap(Assert.Single(AssignHeroPopup.Instance.Grid.Object.Children));
         Tap("Choose", HeroDetailsPopup.Instance.Object);
-        var promised = ChangeBackgroundPopup.Instance.AfterHeroInfo.PowerLabel!.Text;
+        var promised = ChangeBackgroundPopup.Instance.AfterHeroInfo.DescriptionLabel!.Text;
         Tap("Change");
         Tap("Yes");
         Assert.Contains(donor, Heroes.Heroes);
         Tap("Yes");
         Assert.Equal((HeroBackground.Vampire, 2), (FirstHero.HeroBackground, Heroes.Heroes.Count));
-        Assert.StartsWith($"{UiUtils.AbbreviateNumber(FirstHero.PowerRating, 1)}[", promised);
+        Assert.StartsWith($"Background: {FirstHero.HeroBackground}\n", promised);
     }
 
     [Fact]

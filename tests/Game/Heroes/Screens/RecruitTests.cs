@@ -27,6 +27,8 @@ public class RecruitTests : ScreenFixture
         Tap("Hire");
         Assert.Equal((0, recruit), (Gold, Heroes.Heroes[^1]));
         Assert.True(Popup.SummonView.IsActive);
+        Assert.True(Popup.RefreshHeroes(payTokens: false));
+        Assert.Single(Heroes.RecruitableHeroes);
     }
 
     [Theory]
