@@ -31,9 +31,13 @@ public sealed partial class SimulationManager
             : null,
         () => SimulateRandomELOBattles(mode)));
 
-    /// <summary>The same with players of one's own choice.</summary>
-    public void DoSimulateAndSaveELO(IReadOnlyList<PlayerInfo> players, PvPMode mode) => StartRoutine(
-        nameof(SimulateRandomELOBattles), FindPairing(mode, () => players[Random.Shared.Next(players.Count)].PlayerId, () => DoSimulateAndSaveELO(players, mode)));
+    /// <summary>The same with players of one's own choice. They fight each other where the league has no opponent for them.</summary>
+    public void DoSimulateAndSaveELO(IReadOnlyList<PlayerInfo> players, PvPMode mode)
+    {
+        StartRoutine(nameof(SimulateRandomELOBattles), FindPairing(mode, Draw, () => DoSimulateAndSaveELO(players, mode), Draw));
+
+        string Draw() => players[Random.Shared.Next(players.Count)].PlayerId;
+    }
 
     public void DoSimulateAndSaveELO(PvPMode mode, PlayerInfo player1, PlayerInfo player2, Action completed) => Fight(player1.PlayerId, player2.PlayerId, battlesPerTable: 100, winner =>
     {
@@ -91,12 +95,13 @@ public sealed partial class SimulationManager
     }
 
     /// <param name="draw">Names a player, on a worker.</param>
-    private IEnumerator<Wait> FindPairing(PvPMode mode, Func<string?> draw, Action next)
+    /// <param name="drawOther">Names the other one where the league has no opponent.</param>
+    private IEnumerator<Wait> FindPairing(PvPMode mode, Func<string?> draw, Action next, Func<string>? drawOther = null)
     {
         var (table, key) = (RankingService.GetEloTableId(mode), RankingService.GetDefenceFormationKey(mode));
         for (var i = 0; i < Tries; i++)
         {
-            var asking = Task.Run(() => draw() is { } player && ServerManager.Instance.GetEloOpponent(table, player) is { PlayerInfo.PlayerId: var other } ? GetPlayers([player, other]) : default);
+            var asking = Task.Run(() => draw() is { } player && (FindOpponent(player) ?? drawOther?.Invoke()) is { } other ? GetPlayers([player, other]) : default);
             yield return Wait.For(asking);
             if (asking is { IsCompletedSuccessfully: true, Result: { Infos.Count: > 0 } players })
             {
@@ -115,6 +120,8 @@ public sealed partial class SimulationManager
         }
 
         Log.Error("The server names no two players who could fight.");
+
+        string? FindOpponent(string player) => ServerManager.Instance.GetEloOpponent(table, player) is { RankingTableId.Length: > 0 } found ? found.PlayerInfo.PlayerId : null;
     }
 
     /// <param name="battlesPerTable">The tables are written after so many battles.</param>

@@ -77,8 +77,10 @@ public sealed partial class SimulationManager
 
     private static string Lines(IEnumerable<string> lines) => string.Concat(lines.Select(line => line + Environment.NewLine));
 
+    /// <summary>An empty line ends each table.</summary>
     private void WriteOutputFile(string name, string text, bool append)
     {
+        text += Environment.NewLine;
         if (run == "")
         {
             run = $"output-{Engine.Wall.GetLocalNow().ToFileTime()}";

@@ -45,7 +45,7 @@ public class SimulationTests
         }
 
         simulation.WriteAggregatedStats();
-        Assert.Equal($"{hero.Name},3,30", File.ReadAllText(Assert.Single(Directory.GetFiles(simulation.OutputFolder, "*-Damage Dealt.csv"))).Trim());
+        Assert.Equal([$"{hero.Name},3,30", ""], File.ReadAllLines(Assert.Single(Directory.GetFiles(simulation.OutputFolder, "*-Damage Dealt.csv"))));
         Directory.Delete(simulation.OutputFolder, recursive: true);
     }
 
