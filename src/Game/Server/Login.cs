@@ -250,11 +250,7 @@ public sealed class Login(ServerManager server, PlayerRecords records)
             server.SaveCurrencyData(0, 10, 1, 1, now.Date, 5, now, 5, localOnly: true);
         }
 
-        if (server.GetHeroData(localOnly: true) == null)
-        {
-            server.SaveHeroData(RandomGenerator.CreateDefaultHeroes(Referrer), [0], localOnly: true);
-        }
-
+        Complete(() => new StateHeroData { PlayerHeroes = RandomGenerator.CreateDefaultHeroes(Referrer), HeroIdsOfActiveSpells = [0] });
         Complete(() => new StateWorkshopData { BlueprintStacks = [], Workshops = [] });
 
         // No StackableItems: that is how the loot manager knows a new player.

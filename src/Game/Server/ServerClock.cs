@@ -27,16 +27,5 @@ public sealed class ServerClock(ServerRequests requests)
     }
 
     /// <summary>The server's clock, or the earliest of all dates when it can't be asked.</summary>
-    private DateTime GetServerTime()
-    {
-        try
-        {
-            return requests.ExecuteRequest<DateTime>(HttpMethod.Get, $"time");
-        }
-        catch (ServerException e)
-        {
-            MainThreadLog.Error($"GetServerTime failed to get time: {e.Message}");
-            return DateTime.MinValue;
-        }
-    }
+    private DateTime GetServerTime() => requests.Try<DateTime>(HttpMethod.Get, $"time", what: " time");
 }

@@ -111,7 +111,7 @@ public partial class ServerManager
         requests.ExecuteRequest<List<PlayerInfo>>(HttpMethod.Get, $"tournementranking/{rankingTableId}/getopponents/{playerId}");
 
     public LeaderboardResult? GetLeaderboard(string playerId, LeaderboardType type, int count) =>
-        requests.Try<LeaderboardResult>(HttpMethod.Get, $"leaderboard/{type}/{playerId}/{count}");
+        requests.Try<LeaderboardResult>(HttpMethod.Get, $"leaderboard/{type}/{playerId}/{count}", what: " history");
 
     /// <summary>The running ranking of a world.</summary>
     public SurvivalZoneRanking? GetSurvivalRankingTable(int worldDefinitionId, bool refresh)

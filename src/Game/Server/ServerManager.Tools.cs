@@ -13,7 +13,37 @@ public partial class ServerManager
     /// <returns>Ends when the leagues know the player.</returns>
     public Task AddELOPvpPlayers(IReadOnlyList<JobTypeDefinition> jobDefinitions, IReadOnlyList<EquipmentItem> equipmentItems)
     {
-        var (player, heroes, loot) = MakePlayer(Chance.Game.Range(32, 50), jobDefinitions, equipmentItems);
+        var (id, level) = (Guid.NewGuid().ToString(), Chance.Game.Range(32, 50));
+        var player = new PlayerInfo
+        {
+            PlayerId = id,
+            Name = NameHelper.GetRandomName().ToUpperInvariant(),
+            CaptainLevel = level,
+            CompletedTutorialIds = [],
+            HasBeenPromptedToRate = true,
+            AllTimeStatistics = new()
+            {
+                [PlayerStatistic.PvpGamesPlayed] = Chance.Game.Range(13 * level, 16 * level),
+                [PlayerStatistic.PvpGamesWon] = Chance.Game.Range(6 * level, 10 * level),
+            },
+        };
+        var heroes = new StateHeroData
+        {
+            PlayerId = id,
+            PlayerHeroes = RandomGenerator.GetRandomHeroes(jobDefinitions, equipmentItems, HeroesOfAPlayer, 8 * level, 16 * level, 1, 3),
+            HeroIdsOfActiveSpells = [],
+            RecruitableHeroes = [],
+        };
+        Number(heroes);
+        var loot = new StateLootData { PlayerId = id, Items = [], EquippedRunes = [], OfflineLootPerMinute = [], ShopItemsPurchasedToday = [], LoginBonusRewardByDay = [] };
+        Arm(heroes, loot, equipmentItems);
+        LootDataCache[id] = loot;
+        ItemManager.Instance.CachePlayerItems(loot);
+        ShowFirstHero(player, heroes);
+        player.Power = heroes.PlayerHeroes.Sum(hero => HeroFactory.Instance.GetPowerRating(hero, id, includeZoneBonuses: false));
+        var active = heroes.PlayerHeroes.FindAll(hero => hero.IsActive);
+        SetDefence(player, FormationKey.CLASSIC_PVP_DEFENCE, active, loot, heroes.HeroIdsOfActiveSpells);
+        SetDefence(player, FormationKey.ELO_5V5_PVP_DEFENCE, [.. active.OrderByDescending(hero => hero.CharacterLevel).Take(5)], loot);
         SavePlayerInfo(player, localOnly: false, forceSyncFromServer: false);
         SaveHeroData(heroes, localOnly: false);
         SaveLootData(loot, localOnly: false);
@@ -21,61 +51,9 @@ public partial class ServerManager
         {
             foreach (var league in PvpConstants.RankedLeagues.Values)
             {
-                SaveEloBattleRecord(player.PlayerId, GetPlayerId(), league, WinningPlayer.Draw);
+                SaveEloBattleRecord(id, GetPlayerId(), league, WinningPlayer.Draw);
             }
         });
-    }
-
-    /// <summary>Nine heroes as strong as the captain's level says, armed, with runes and formations to defend.</summary>
-    public (PlayerInfo Player, StateHeroData Heroes, StateLootData Loot) MakePlayer(
-        int captainLevel, IReadOnlyList<JobTypeDefinition> jobDefinitions, IReadOnlyList<EquipmentItem> equipmentItems)
-    {
-        var player = new PlayerInfo
-        {
-            PlayerId = Guid.NewGuid().ToString(),
-            Name = NameHelper.GetRandomName().ToUpperInvariant(),
-            CaptainLevel = captainLevel,
-            LastUpdated = GetServerNow(),
-            CompletedTutorialIds = [],
-            HasBeenPromptedToRate = true,
-            AllTimeStatistics = new()
-            {
-                [PlayerStatistic.PvpGamesPlayed] = Chance.Game.Range(13 * captainLevel, 16 * captainLevel),
-                [PlayerStatistic.PvpGamesWon] = Chance.Game.Range(6 * captainLevel, 10 * captainLevel),
-            },
-        };
-        var heroes = new StateHeroData
-        {
-            PlayerId = player.PlayerId,
-            LastUpdated = GetServerNow(),
-            PlayerHeroes = RandomGenerator.GetRandomHeroes(jobDefinitions, equipmentItems, HeroesOfAPlayer, 8 * captainLevel, 16 * captainLevel, 1, 3),
-            HeroIdsOfActiveSpells = [],
-            RecruitableHeroes = [],
-        };
-        foreach (var (id, hero) in heroes.PlayerHeroes.Index())
-        {
-            hero.Id = id;
-        }
-
-        var loot = new StateLootData
-        {
-            PlayerId = player.PlayerId,
-            LastUpdated = GetServerNow(),
-            Items = [],
-            EquippedRunes = [],
-            OfflineLootPerMinute = [],
-            ShopItemsPurchasedToday = [],
-            LoginBonusRewardByDay = [],
-        };
-        Arm(heroes, loot, equipmentItems);
-        LootDataCache[player.PlayerId] = loot;
-        ItemManager.Instance.CachePlayerItems(loot);
-        ShowFirstHero(player, heroes);
-        player.Power = heroes.PlayerHeroes.Sum(hero => HeroFactory.Instance.GetPowerRating(hero, player.PlayerId, includeZoneBonuses: false));
-        var active = heroes.PlayerHeroes.Where(hero => hero.IsActive).ToList();
-        SetDefence(player, FormationKey.CLASSIC_PVP_DEFENCE, active, loot, heroes.HeroIdsOfActiveSpells);
-        SetDefence(player, FormationKey.ELO_5V5_PVP_DEFENCE, [.. active.OrderByDescending(hero => hero.CharacterLevel).Take(5)], loot);
-        return (player, heroes, loot);
     }
 
     /// <summary>Works out power and defence of all players of the present tournament, the leaderboards and the last week.</summary>
@@ -133,17 +111,13 @@ public partial class ServerManager
             var loot = allLoot.Single(record => record.PlayerId == player.PlayerId);
             ItemManager.Instance.CachePlayerItems(loot);
             HeroManager.Instance.CacheOpponentHeroes(heroes);
-            foreach (var (id, hero) in heroes.PlayerHeroes.Index())
-            {
-                SkillTreeHelper.DebugRandomiseSkillTree(hero, -1, 1);
-                hero.Id = id;
-            }
-
+            heroes.PlayerHeroes.ForEach(hero => SkillTreeHelper.DebugRandomiseSkillTree(hero, -1, 1));
+            Number(heroes);
             ShowFirstHero(player, heroes);
             player.LastUpdated = GetServerNow().AddDays(365);
             player.CaptainLevel = (4 * heroes.PlayerHeroes.Count) - 3;
             (player.AllTimeStatistics ??= []).TryAdd(PlayerStatistic.ZonesCompleted, Chance.Game.Range(3 * player.CaptainLevel, 6 * player.CaptainLevel));
-            var active = heroes.PlayerHeroes.Where(hero => hero.IsActive).ToList();
+            var active = heroes.PlayerHeroes.FindAll(hero => hero.IsActive);
             SetDefence(player, FormationKey.CLASSIC_PVP_DEFENCE, active, loot, heroes.HeroIdsOfActiveSpells);
             SetDefence(player, FormationKey.ELO_5V5_PVP_DEFENCE, RandomGenerator.Random(active, 5, allowDuplicates: false, null), loot);
             player.Power = GetPowerOfDefence(player);
@@ -174,6 +148,14 @@ public partial class ServerManager
         var known = GetPlayerInfo(ids.Distinct().ToList());
         var recent = requests.ExecuteRequest<List<PlayerInfo>>(HttpMethod.Get, $"system/getplayers/lastupdated/{7 * 24 * 60}") ?? [];
         return [.. recent.Concat(known).Where(player => !string.IsNullOrWhiteSpace(player.PlayerId)).DistinctBy(player => player.PlayerId)];
+    }
+
+    private static void Number(StateHeroData heroes)
+    {
+        foreach (var (id, hero) in heroes.PlayerHeroes.Index())
+        {
+            hero.Id = id;
+        }
     }
 
     /// <summary>Weapons and armour for each hero, and a rune in about every other of the six slots.</summary>

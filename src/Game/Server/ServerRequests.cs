@@ -109,7 +109,7 @@ public sealed class ServerRequests
     }
 
     /// <summary>For answers that the game can do without: a failure is logged and gives none.</summary>
-    public T? Try<T>(HttpMethod method, FormattableString resource, object? body = null, T? instead = default, [CallerMemberName] string caller = "")
+    public T? Try<T>(HttpMethod method, FormattableString resource, object? body = null, T? instead = default, string what = "", [CallerMemberName] string caller = "")
     {
         try
         {
@@ -117,7 +117,7 @@ public sealed class ServerRequests
         }
         catch (ServerException e)
         {
-            MainThreadLog.Error($"{caller} failed to get: {e.Message}");
+            MainThreadLog.Error($"{caller} failed to get{what}: {e.Message}");
             return instead;
         }
     }
