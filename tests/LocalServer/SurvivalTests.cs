@@ -32,6 +32,7 @@ public sealed class SurvivalTests : HostFixture
         Assert.Equal(2, ItemManager.Instance.GetItemCount(ItemHelper.SURVIVAL_SUPPLIES_ITEM_ID));
         Until(game, () => ZorvaneLevelManager.Instance.CurrentLevel > 1);
         StageManager.Instance.SurrenderBattle();
+        game.Engine.Step();
         UntilAnswered(game, () => StageCompletePopup.Instance.IsOpen);
         var wave = StageCompletePopup.Instance.Title.Text["WAVE ".Length..];
         hand.Tap("Return to Map");
