@@ -1,3 +1,5 @@
+using Vellumbra.Text;
+
 namespace Vellumbra.Levels;
 
 /// <summary>
@@ -11,14 +13,36 @@ internal static class DefeatAdvice
     public static string? Find(FiniteStage lost, ZoneMode mode)
     {
         var elsewhere = FindEasierZone(mode) ?? FindWonZone();
-        return FindNearTile(lost)
+        return FindEmptySlot()
+            ?? FindNearTile(lost)
             ?? (CanFightersGrow(all: elsewhere != null) ? Grow : null)
             ?? (elsewhere == null || !IsLeavingDear() ? elsewhere : $"{elsewhere}\nBut this zone begins anew when you leave it.");
     }
 
     /// <summary>Some dungeons grow with the heroes: there, gold doesn't help.</summary>
     public static string? Find(DungeonDefinition dungeon, int rank) =>
-        !dungeon.UsePowerOffsets && CanFightersGrow(all: rank > 1) ? Grow : rank > 1 ? $"Level {rank - 1} is easier." : null;
+        FindEmptySlot() ?? (!dungeon.UsePowerOffsets && CanFightersGrow(all: rank > 1) ? Grow : rank > 1 ? $"Level {rank - 1} is easier." : null);
+
+    /// <summary>One of those who were sent could have had another skill.</summary>
+    private static string? FindEmptySlot()
+    {
+        var heroes = FormationManager.Instance.GetActiveFormationHeroes(false).Values.Where(HeroCardScript.HasEmptySkillSlot).ToList();
+        return heroes.Find(hero => hero.GetUnlockedUnassignedAnyUsableActiveSkillNodes(-1).Count > 0) is { } learnt ? Tell(learnt, "a skill")
+            : heroes.Find(CanLearnSkill) is { } pupil ? Tell(pupil, "the books")
+            : null;
+
+        static string Tell(JobBasedHeroViewModel hero, string what) => $"{Markup.Literal(hero.Name)} has an empty skill slot, and you have {what} for it.";
+    }
+
+    private static bool CanLearnSkill(JobBasedHeroViewModel hero)
+    {
+        var (levels, books) = (hero.ActiveJob.SkillTreeNodeLevels, ItemManager.Instance.GetItemCount(ItemHelper.SKILL_BOOK_ITEM_ID));
+        return hero.GetSkillTree().SkillNodes.Values.Any(node => node is ActiveSkillTreeNode and not ActiveSkillReplaceNode
+            && !levels.ContainsKey(node.Id)
+            && node.NodeTier <= hero.ActiveJob.MasteryLevel + 1
+            && (node.RequiredNodeIds ?? []).All(levels.ContainsKey)
+            && SkillTreeHelper.GetNodeUpgradeCost(node, 0, 0) <= books);
+    }
 
     /// <summary>What lies there for the taking, or an easier battle: the one with the shortest way. That way is free.</summary>
     private static string? FindNearTile(FiniteStage lost)

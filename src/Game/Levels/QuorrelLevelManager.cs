@@ -51,6 +51,7 @@ public sealed class QuorrelLevelManager : BattleLevelManager<QuorrelLevelManager
                 yield return Wait.Seconds(SecondsBetweenWaves);
                 BorderScript.Instance.HideBorders();
                 StatTracker.Instance.ForgetCreeps();
+                RenewHeroes();
                 SpawnEnemies();
             }
         }
@@ -64,6 +65,28 @@ public sealed class QuorrelLevelManager : BattleLevelManager<QuorrelLevelManager
         SpawnEnemies();
         var strongest = HeroManager.Instance.Heroes.OrderByDescending(hero => hero.PowerRating).Take(FighterCount);
         SpawnHeroes(strongest.Select((hero, i) => KeyValuePair.Create(i, hero)), PlaceInFormation, WaypointManager.Instance.GetBattlefieldCentre().Y);
+    }
+
+    /// <summary>Those who live go on as they are by now: with their new job, looks and values, and the share of health that they had.</summary>
+    private void RenewHeroes()
+    {
+        var living = PlayerHeroes.Where(hero => !hero.Value.IsDead).ToDictionary(hero => hero.Key, hero =>
+        {
+            var ai = hero.Value.Ai.Value!;
+            return (Hero: (JobBasedHeroViewModel)ai.Combatant!, Place: ai.Object.Position, Health: ai.HealthFractionAsDouble, Body: ai.Object);
+        });
+        foreach (var one in living.Values)
+        {
+            Engine.Pools.Return(one.Body);
+        }
+
+        SpawnHeroes(living.Select(one => KeyValuePair.Create(one.Key, one.Value.Hero)), position => living[position].Place, WaypointManager.Instance.GetBattlefieldCentre().Y);
+        foreach (var (position, hero) in PlayerHeroes)
+        {
+            var ai = hero.Ai.Value!;
+            ai.SetCurrentHealth(living[position].Health * ai.MaxHealth);
+            ai.SetupOverlay();
+        }
     }
 
     private void SpawnEnemies()

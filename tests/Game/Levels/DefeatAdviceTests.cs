@@ -5,6 +5,29 @@ public class DefeatAdviceTests : StageFixture
 {
     private const string NewBeginning = "\nBut this zone begins anew when you leave it.";
 
+    /// <summary>The player has used what he had.</summary>
+    public DefeatAdviceTests() => Items.RemoveItem(ItemHelper.SKILL_BOOK_ITEM_ID, Items.GetItemCount(ItemHelper.SKILL_BOOK_ITEM_ID));
+
+    [Fact]
+    public void What_lies_ready_comes_before_all_ways()
+    {
+        Items.AddItem(ItemHelper.SKILL_BOOK_ITEM_ID, 100, notify: false);
+        Enter(0);
+        Fight(0, new(0, 1), win: false);
+        Assert.EndsWith($"{FirstHero.Name} has an empty skill slot, and you have the books for it.", Result.Description.Text);
+        Tap("Return to Map");
+
+        var skill = FirstHero.GetSkillTree().SkillNodes.Values.OfType<ActiveSkillTreeNode>().First(node => node.NodeTier == 1);
+        Assert.True(Heroes.LevelUpSkillTreeNode(skill, FirstHero));
+        Fight(0, new(0, 1), win: false);
+        Assert.EndsWith("and you have a skill for it.", Result.Description.Text);
+        Tap("Return to Map");
+
+        FirstHero.ActiveJob.AssignedSkillIds[0] = skill.Id;
+        Fight(0, new(0, 1), win: false);
+        Assert.DoesNotContain("slot", Result.Description.Text);
+    }
+
     [Theory]
     [InlineData("castle", "find", true, "The * nearby can be taken without a fight.")]
     [InlineData("battle", "find", true, "The * nearby can be taken without a fight.")]

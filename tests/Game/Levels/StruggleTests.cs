@@ -43,6 +43,22 @@ public class StruggleTests : LevelFixture
     }
 
     [Fact]
+    public void Who_has_taken_up_another_job_fights_in_it_from_the_next_wave_on()
+    {
+        Stages.ResumeQuorrelStruggle();
+        RunUntil(() => HasBegun, 1);
+        Hero().SetCurrentHealth(Hero().MaxHealth / 2);
+        FirstHero.ChangeJob(FindJob("Archer"));
+        Struggle.Enemies.ToList().ForEach(enemy => enemy.Ai.Value!.ApplyDamage(1e12, null, handleDeath: true));
+        RunUntil(() => Struggle.Enemies.Exists(enemy => !enemy.IsDead), 10);
+        Assert.Equal(("Bow", FirstHero.Health), (Hero().Object.GetBelow<Figures.Figure>()!.WeaponType, Hero().MaxHealth));
+        Assert.Equal(0.5, Hero().HealthFractionAsDouble, 6);
+        Assert.Single(Game.Scene.WithTag("Hero"));
+
+        static AIInterface Hero() => Struggle.PlayerHeroes[0].Ai.Value!;
+    }
+
+    [Fact]
     public void A_battle_that_is_called_off_behind_black_leaves_an_empty_field_and_a_clear_screen()
     {
         Stages.ResumeQuorrelStruggle();

@@ -22,6 +22,10 @@ public sealed class HeroCardScript : Component
     /// <summary>Whether a promotion to the rank opens another skill slot.</summary>
     public static bool OpensSkillSlot(int rank) => SlotRanks.Contains(rank);
 
+    /// <summary>The hero could take another skill into battle.</summary>
+    public static bool HasEmptySkillSlot(JobBasedHeroViewModel hero) =>
+        SlotRanks.Where((rank, slot) => hero.ActiveJob.JobLevel >= rank && IsEmpty(hero, slot)).Any();
+
     public void Set(JobBasedHeroViewModel hero)
     {
         var isPromoted = hero == this.hero && hero.ActiveJob.JobLevel == rank + 1;
@@ -49,21 +53,23 @@ public sealed class HeroCardScript : Component
         }
     }
 
+    private static bool IsEmpty(JobBasedHeroViewModel hero, int slot) =>
+        hero.ActiveJob.AssignedSkillIds[slot] is var node && (hero.GetActiveSkillNode(node) == null || hero.ActiveJob.SkillTreeNodeLevels.GetValueOrDefault(node) < 1);
+
     private void ShowSlot(SkillBoxScript box, int slot)
     {
         var (job, rank) = (hero!.ActiveJob, SlotRanks[slot]);
-        var node = job.AssignedSkillIds[slot];
         if (job.JobLevel < rank)
         {
             box.SetLocked(_ => OkayDialog.Instance.Show($"Skill slot locked. Unlocks at Promotion Rank {rank}."), rank);
         }
-        else if (hero.GetActiveSkillNode(node) == null || job.SkillTreeNodeLevels.GetValueOrDefault(node) < 1)
+        else if (IsEmpty(hero, slot))
         {
             box.SetPlaceholder(_ => HeroSpellSelectPopup.Instance.Show(hero, slot), "Touch to Select");
         }
         else
         {
-            box.SetFromSkillNode(node, hero, _ => HeroSpellSelectPopup.Instance.Show(hero, slot), highlighted: false);
+            box.SetFromSkillNode(job.AssignedSkillIds[slot], hero, _ => HeroSpellSelectPopup.Instance.Show(hero, slot), highlighted: false);
         }
     }
 }
