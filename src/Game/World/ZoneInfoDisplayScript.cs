@@ -94,7 +94,7 @@ public sealed class ZoneInfoDisplayScript : Screen<ZoneInfoDisplayScript>
     {
         var players = ranking?.Players ?? [];
         Description.Text = players.Find(one => one.PlayerId == ServerManager.GetPlayerId()) is { } own
-            ? $"You have reached wave {own.Points} are ranked {RankingService.GetRank(own.PlayerId, players)} globally"
+            ? $"You have reached wave {own.Points} and are ranked {RankingService.GetRank(own.PlayerId, players)} globally"
             : "Complete survival mode to get a rank and compete for loot and glory!";
     }
 }
