@@ -38,9 +38,9 @@ public sealed class ShopCheck : TableCheck
             yield return row.Problem("it offers nothing");
         }
 
-        foreach (var row in tables.ShopTrades.Where(row => row.Value.GetItems is not { Count: 1 } || row.Value.GiveItems is not { Count: 1 }))
+        foreach (var row in tables.ShopTrades.Where(row => row.Value.GetItems is not { Count: > 0 } || row.Value.GiveItems is not { Count: > 0 }))
         {
-            yield return row.Problem("it must give one thing for one: the shop shows no more");
+            yield return row.Problem("it must give something for something");
         }
 
         // Orbs have no level.
@@ -51,9 +51,9 @@ public sealed class ShopCheck : TableCheck
         }
 
         foreach (var row in tables.ShopTrades.Where(row =>
-            !string.IsNullOrWhiteSpace(row.Value.EloRankingTableId) && ((row.Value.MinELORank ?? row.Value.MinELORating) == null || row.Value.MinCharacterLevel != null)))
+            !string.IsNullOrWhiteSpace(row.Value.EloRankingTableId) && (row.Value.MinELORank ?? row.Value.MinELORating) == null))
         {
-            yield return row.Problem("it must ask for a rank or a rating in the league, and for no level besides");
+            yield return row.Problem("it must ask for a rank or a rating in the league");
         }
 
         var trades = tables.ShopTrades.Where(row => row.File == Trades).Select(row => row.Value).ToList();

@@ -37,7 +37,7 @@ public class TableCheckTests
         { "two bosses of a kind share their level", tables => (((FiniteStage)tables.World.TileDefinitions[0]).BossTable[1], tables.World.BaseCreepLevelByMode[ZoneMode.Horde]) = (2, 1) },
         { "Crypt: it opens on no day", tables => tables.Dungeon.ActiveDaysOfWeek = [] },
         { "exactly one offer must give item 5000027 first", tables => tables.Trades[3].GetItems.Insert(0, SampleTables.Stack(200)) },
-        { "and for no level besides", tables => (tables.Trades[3].EloRankingTableId, tables.Trades[3].MinELORank, tables.Trades[3].MinCharacterLevel) = ("5v5", 100, 40) },
+        { "a rank or a rating in the league", tables => tables.Trades[3].EloRankingTableId = "5v5" },
         { "heroes outgrow what is in this box", tables => (tables.Gacha[0], tables.Trades[3].GetItems[0].Item.ItemId) = (new GachaLootBoxItem { Id = 220, MaximumLevel = 60 }, 220) },
         { "the id 3 belongs to offer 3", tables => tables.Trades[1].Id = 3 },
     };

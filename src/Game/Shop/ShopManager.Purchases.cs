@@ -91,8 +91,9 @@ public partial class ShopManager
             AnalyticsEvents.CustomEvent(name, new() { ["Description"] = offer.Description }, new() { ["ItemId"] = offer.Id, ["Count"] = count });
     }
 
+    /// <summary>Each thing once: tested one by one, two stacks of it would both find the same ones.</summary>
     private static List<ClientItemStack> Times(IEnumerable<ClientItemStack> stacks, int count) =>
-        [.. stacks.Select(stack => ItemHelper.ToItemStack(stack.Item, stack.Count * count))];
+        [.. stacks.GroupBy(stack => ItemKind.Of(stack.Item)).Select(same => ItemHelper.ToItemStack(same.First().Item, same.Sum(stack => stack.Count) * count))];
 
     private static string Describe(List<ClientItemStack> stacks) =>
         string.Join(", ", stacks.Select(stack => $"{UiUtils.AbbreviateNumber(stack.Count)} x {ItemHelper.GetItemBase(stack.Item)!.Name}"));

@@ -66,11 +66,16 @@ public sealed class ShopPopup : Popup<ShopPopup>
 
     public Grid TradeGrid { get; set; }
 
+    /// <summary>Trades of more than one thing for another.</summary>
+    public Grid BundleGrid { get; set; }
+
     public Template PackPrefab { get; set; }
 
     public Template SlotPrefab { get; set; }
 
     public Template TradeSlotPrefab { get; set; }
+
+    public Template BundleSlotPrefab { get; set; }
 
     public SceneObject NoItemsLabel { get; set; }
 
@@ -151,7 +156,9 @@ public sealed class ShopPopup : Popup<ShopPopup>
         ShopLabel.Text = tab switch { ShopTab.Items => "Item Shoppe", ShopTab.Chests => "Chest Shoppe", _ => $"{tab} Shoppe" };
         PackGrid.Fill(ForSale(tab == ShopTab.Event ? shop.GetSpecialOffers() : []), PackPrefab, (ShopSlotScript row, ShopItemViewModel offer) => row.SetItem(offer));
         GiftGrid.Fill(ForSale(tab == ShopTab.Daily ? shop.DailyShopItems : []), SlotPrefab, (ShopSlotScript row, ShopItemViewModel offer) => row.SetItem(offer));
-        TradeGrid.Fill(ForSale(GetTrades()), TradeSlotPrefab, (TradeShopSlot row, TradeShopItem offer) => row.SetItem(offer, tab == ShopTab.Blueprint));
+        var trades = ForSale(GetTrades()).ToLookup(offer => offer.GetItems.Count + offer.GiveItems.Count > 2);
+        TradeGrid.Fill<TradeShopSlot, TradeShopItem>(trades[false], TradeSlotPrefab, ShowTrade);
+        BundleGrid.Fill<TradeShopSlot, TradeShopItem>(trades[true], BundleSlotPrefab, ShowTrade);
         Table.Reposition();
         ShowHead();
         ShowMerchant();
@@ -185,6 +192,8 @@ public sealed class ShopPopup : Popup<ShopPopup>
 
     private bool IsWanted(ClientItemStack stack) => ItemHelper.GetItem<EquipmentItem>(stack.Item) == null || itemFilters.Matches(stack.Item);
 
+    private void ShowTrade(TradeShopSlot row, TradeShopItem offer) => row.SetItem(offer, tab == ShopTab.Blueprint);
+
     private void ShowHead()
     {
         int? coin = tab switch
@@ -208,7 +217,7 @@ public sealed class ShopPopup : Popup<ShopPopup>
 
     private void ShowMerchant()
     {
-        var hasOffers = PackGrid.Count + GiftGrid.Count + TradeGrid.Count > 0;
+        var hasOffers = PackGrid.Count + GiftGrid.Count + TradeGrid.Count + BundleGrid.Count > 0;
         NoItemsLabel.Active = tab == ShopTab.Daily && !hasOffers;
         Merchant.Active = Table.Extent.Size.Y <= RoomBesideMerchant;
         SpeechLabel.Text = !hasOffers && tab != ShopTab.Daily ? "Nothing of that kind today. Please come again!"

@@ -12,11 +12,14 @@ public sealed class TradeShopSlot : Component
 
     public Label OfferName { get; set; }
 
-    public ItemDisplayBoxScript GetItemGrid { get; set; }
+    public ItemDisplayGridScript GetItemGrid { get; set; }
 
-    public Sprite PriceIcon { get; set; }
+    /// <summary>The price, where it may be several things; else its picture and number stand on the button.</summary>
+    public ItemDisplayGridScript? GiveItemGrid { get; set; }
 
-    public Label PriceLabel { get; set; }
+    public Sprite? PriceIcon { get; set; }
+
+    public Label? PriceLabel { get; set; }
 
     public Button BuyButton { get; set; }
 
@@ -26,18 +29,18 @@ public sealed class TradeShopSlot : Component
 
     public Label RequirementLabel { get; set; }
 
-    /// <summary>Why the player can't have the offer, in a sentence; nothing when he can. With a level and a place in a league, the level decides.</summary>
+    /// <summary>Why the player can't have the offer, in a sentence; nothing when he can. Where a level is asked for as well, the league only keeps out who stands too low in it.</summary>
     public static string? GetObstacle(TradeShopItem offer)
     {
         var (place, rating) = (RankingService.EloRanks.GetValueOrDefault(PvPMode.ELO_5v5), RankingService.EloRatings.GetValueOrDefault(PvPMode.ELO_5v5));
-        var now = ServerManager.Instance.GetServerNow();
+        var (now, needsPlace) = (ServerManager.Instance.GetServerNow(), offer.MinCharacterLevel == null);
         return offer switch
         {
             { MinCharacterLevel: { } level } when GetHighestLevel() < level => $"To purchase this item, you require at least one hero to be level {level}.",
-            { MinCharacterLevel: null, EloRankingTableId: var league } when !string.IsNullOrWhiteSpace(league) => offer switch
+            { EloRankingTableId: var league } when !string.IsNullOrWhiteSpace(league) => offer switch
             {
-                { MinELORank: { } lowest } when place <= 0 || place > lowest => $"To purchase this item, a minimum {league} ranking of {lowest} is required.",
-                { MinELORank: null, MinELORating: { } least } when rating < Math.Max(1, least) => $"To purchase this item, a minimum {league} rating of {least} is required.",
+                { MinELORank: { } lowest } when place > lowest || (place <= 0 && needsPlace) => $"To purchase this item, a minimum {league} ranking of {lowest} is required.",
+                { MinELORank: null, MinELORating: { } least } when rating < Math.Max(1, least) && (rating > 0 || needsPlace) => $"To purchase this item, a minimum {league} rating of {least} is required.",
                 _ => null,
             },
             _ => null,
@@ -73,21 +76,22 @@ public sealed class TradeShopSlot : Component
 
     private void UpdateUI()
     {
-        var (get, give) = (Definition.GetItems[0], Definition.GiveItems[0]);
+        var price = Definition.GiveItems[0];
         OfferName.Text = Definition.Description;
         if (IsBlueprintItem)
         {
-            GetItemGrid.Set(CraftingHelper.CreateBlueprintStack(CraftingHelper.GetBlueprint(ItemHelper.GetItemBase(get.Item)!), 1), null);
+            GetItemGrid.Set([], null, [CraftingHelper.CreateBlueprintStack(CraftingHelper.GetBlueprint(ItemHelper.GetItemBase(Definition.GetItems[0].Item)!), 1)]);
         }
         else
         {
-            GetItemGrid.Set(get.Item, get.Count);
+            GetItemGrid.Set(Definition.GetItems);
         }
 
-        PriceIcon.Picture = UiUtils.GetItemIcon(ItemHelper.GetItemBase(give.Item)!);
-        PriceLabel.Text = UiUtils.AbbreviateNumber(give.Count);
+        GiveItemGrid?.Set(Definition.GiveItems);
+        PriceIcon?.Picture = UiUtils.GetItemIcon(ItemHelper.GetItemBase(price.Item)!);
+        PriceLabel?.Text = UiUtils.AbbreviateNumber(price.Count);
         BuyButtonLabel.Text = Definition.MaxPurchasesPerDay == 1 ? "Buy" : "Buy...";
-        BuyButton.CanUse = ShopPopup.MeetsRequirements(Definition);
+        BuyButton.CanUse = Definition.MinCharacterLevel is { } level ? GetHighestLevel() >= level : ShopPopup.MeetsRequirements(Definition);
 
         var requirement = DescribeRequirement();
         RequirementLabel.Object.Active = requirement != "";
@@ -105,7 +109,7 @@ public sealed class TradeShopSlot : Component
     private void PassTime()
     {
         UnderButtonLabel.Text = Definition.DescribeAvailability("{0} available today");
-        PriceLabel.Colour = ItemManager.Instance.HasItemStacks(Definition.GiveItems) ? Colour.White : TooMuch;
+        PriceLabel?.Colour = ItemManager.Instance.HasItemStacks(Definition.GiveItems) ? Colour.White : TooMuch;
         if (!Definition.IsForSale)
         {
             ShopPopup.Instance.RefreshCurrentTab();

@@ -67,6 +67,30 @@ public class ShopTests : ScreenFixture
     }
 
     [Fact]
+    public void Several_things_can_pay_for_several()
+    {
+        var offer = Offers.TradeShopItems[1];
+        offer.MaxPurchasesPerDay = 1;
+        (offer.GetItems[0], offer.GiveItems[0]) = (ItemHelper.CreateItemStack(ItemHelper.SCROLL_ITEM_ID, 2), ItemHelper.CreateItemStack(ItemHelper.GEMS_ITEM_ID, 30));
+        offer.GetItems.Add(ItemHelper.CreateItemStack(ItemHelper.CERTIFICATE_ITEM_ID, 3));
+        offer.GiveItems.AddRange([ItemHelper.CreateItemStack(ItemHelper.GEMS_ITEM_ID, 30), ItemHelper.CreateItemStack(ItemHelper.ITEM_PARTS_ITEM_ID, 5)]);
+        Items.AddItem(ItemHelper.ITEM_PARTS_ITEM_ID, 7, notify: false);
+        Gems = 59;
+        Tap("Shop");
+        var row = Shop.BundleGrid.Object.Children[0];
+        Assert.Equal((2, 3), (row.Get<TradeShopSlot>()!.GetItemGrid.ItemGrid.Count, row.Get<TradeShopSlot>()!.GiveItemGrid!.ItemGrid.Count));
+        Tap("Buy", row);
+        Tap("Ok");
+
+        Gems = 61;
+        Tap("Buy", row);
+        Tap("Yes");
+        Assert.Equal(
+            (1, 2, 2, 3),
+            (Gems, Items.GetItemCount(ItemHelper.ITEM_PARTS_ITEM_ID), Items.GetItemCount(ItemHelper.SCROLL_ITEM_ID), Items.GetItemCount(ItemHelper.CERTIFICATE_ITEM_ID)));
+    }
+
+    [Fact]
     public void Gifts_are_for_those_who_listen_and_new_ones_come_tomorrow()
     {
         Tap("Shop");
