@@ -16,8 +16,6 @@ public sealed class Login(ServerManager server, PlayerRecords records)
     /// <summary>The records and definitions of the last login, until the managers have taken them.</summary>
     public LoadedGameData? LoadedGameData { get; private set; }
 
-    private static PlayerInfo? Referrer => Engine.Current.One<SocialManager>()?.ReferrerInfo;
-
     /// <summary>Gets the token with which all else is asked for, on a worker.</summary>
     /// <param name="url">The server's address, as soon as it listens.</param>
     public Task Connect(Task<string> url) => Task.Run(() =>
@@ -131,7 +129,7 @@ public sealed class Login(ServerManager server, PlayerRecords records)
             CaptainLevel = 1,
             IsHuman = true,
             CreationTime = server.GetServerNow(),
-            ReferrerPlayerId = Referrer?.PlayerId,
+            ReferrerPlayerId = server.Referrer?.PlayerId,
             ClientVersion = ServerManager.AppVersion,
         });
         server.SavePlayerInfo(server.PlayerInfo, localOnly: true, forceSyncFromServer: false);
@@ -250,7 +248,7 @@ public sealed class Login(ServerManager server, PlayerRecords records)
             server.SaveCurrencyData(0, 10, 1, 1, now.Date, 5, now, 5, localOnly: true);
         }
 
-        Complete(() => new StateHeroData { PlayerHeroes = RandomGenerator.CreateDefaultHeroes(Referrer), HeroIdsOfActiveSpells = [0] });
+        Complete(() => new StateHeroData { PlayerHeroes = RandomGenerator.CreateDefaultHeroes(server.Referrer), HeroIdsOfActiveSpells = [0] });
         Complete(() => new StateWorkshopData { BlueprintStacks = [], Workshops = [] });
 
         // No StackableItems: that is how the loot manager knows a new player.
@@ -262,7 +260,7 @@ public sealed class Login(ServerManager server, PlayerRecords records)
         });
         Complete(() => new StateAchievementData());
         Complete(() => new StateResearchData { ResearchItems = [] });
-        Complete(() => new StateSocialData { FriendIds = Referrer == null ? [] : [Referrer.PlayerId], PendingFriendIds = [], RequestedFriendIds = [], ReferredPlayerIds = [] });
+        Complete(() => new StateSocialData { FriendIds = server.Referrer is { } host ? [host.PlayerId] : [], PendingFriendIds = [], RequestedFriendIds = [], ReferredPlayerIds = [] });
         JsonFileStore.WriteKept().Wait();
 
         void Complete<T>(Func<T> make) where T : StateBase

@@ -8,7 +8,8 @@ public partial class ServerManager
     /// <summary>The player has not chosen a name yet.</summary>
     public bool IsGuest => PlayerInfo.Name.StartsWith(Names.Guest, StringComparison.Ordinal);
 
-    private PlayerInfo? Referrer => Engine.One<SocialManager>()?.ReferrerInfo;
+    /// <summary>Who invited the player.</summary>
+    public PlayerInfo? Referrer => Engine.One<SocialManager>()?.ReferrerInfo;
 
     /// <summary>Asks a player who has no name yet for one. Who has one may be following an invitation.</summary>
     public void WelcomeGuest()
