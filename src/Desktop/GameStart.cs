@@ -52,20 +52,17 @@ internal sealed class GameStart : IDisposable
     private void Run()
     {
         var engine = game.Engine;
-        while (!isOver && !ManagersInitializer.IsGameReady)
+        for (long last = 0; !isOver && !ManagersInitializer.IsGameReady; Thread.Sleep(1))
         {
-            var start = Stopwatch.GetTimestamp();
             lock (engine)
             {
-                engine.Step();
+                // A step comes early when the start can go on with it.
+                if (Stopwatch.GetElapsedTime(last).TotalSeconds >= Engine.StepSeconds || engine.Routines.AreAnswered)
+                {
+                    last = Stopwatch.GetTimestamp();
+                    engine.Step();
+                }
             }
-
-            // A step comes early when the start can go on with it.
-            do
-            {
-                Thread.Sleep(1);
-            }
-            while (Stopwatch.GetElapsedTime(start).TotalSeconds < Engine.StepSeconds && !engine.Routines.AreAnswered);
         }
     }
 }

@@ -20,7 +20,7 @@ public sealed class FloatingTextScript : Component
 
     public Label TextMesh { get; set; }
 
-    /// <summary>All that rise together go the same way, or one would run into another. It turns slowly, as nothing blows them.</summary>
+    /// <summary>Where all texts of this moment drift: if each went its own way, one would run into another. It turns slowly.</summary>
     private Vector2 Way => new(2.5f + (1.5f * (float)Math.Sin(Engine.Time / 3)), 2.5f + (1.5f * (float)Math.Cos(Engine.Time / 5)));
 
     private Vector2 Extent => TextMesh.TextSize * TextMesh.Object.LocalScale;

@@ -31,7 +31,7 @@ internal sealed class Call(HttpContext context, string player, byte[] body, bool
 
     public long Number(string name) => long.TryParse(Text(name), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number : throw new Refusal();
 
-    /// <summary>What may stand behind the path.</summary>
+    /// <summary>A time from the query, if there is one.</summary>
     public long? Ticks(string name) => long.TryParse(context.Request.Query[name], CultureInfo.InvariantCulture, out var ticks) ? ticks : null;
 
     public T Read<T>() where T : class => ModelJson.Read<T>(Encoding.UTF8.GetString(body)) ?? throw new Refusal();
