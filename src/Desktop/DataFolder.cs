@@ -3,10 +3,12 @@ namespace Vellumbra.Desktop;
 /// <summary>The folder of the saved game, kept from a second start as long as this one runs. The second calls the first, whose window then comes to the front.</summary>
 internal sealed class DataFolder : IDisposable
 {
-    private readonly FileStream padlock;
+    private const int AnswerSeconds = 5;
+
+    private readonly FileStream? padlock;
     private readonly string call;
 
-    /// <exception cref="UserException">The folder can't be written, or a running game has it.</exception>
+    /// <exception cref="UserException">The folder can't be written, or a running game has it and doesn't answer.</exception>
     public DataFolder(string path)
     {
         call = Path.Combine(path, "call");
@@ -21,8 +23,10 @@ internal sealed class DataFolder : IDisposable
         }
         catch (IOException e) when (File.Exists(Path.Combine(path, "lock")))
         {
-            Try(() => File.WriteAllText(call, ""));
-            throw new UserException($"Vellumbra is already running with the game saved in {path}.\nA second one needs a folder of its own: --data DIR.", e);
+            if (!Try(() => File.WriteAllText(call, "")) || !SpinWait.SpinUntil(() => !File.Exists(call), TimeSpan.FromSeconds(AnswerSeconds)))
+            {
+                throw new UserException($"Vellumbra is already running with the game saved in {path}.\nA second one needs a folder of its own: --data DIR.", e);
+            }
         }
         catch (IOException e)
         {
@@ -30,10 +34,13 @@ internal sealed class DataFolder : IDisposable
         }
     }
 
+    /// <summary>A running game has the folder, and has come to the front.</summary>
+    public bool IsTaken => padlock == null;
+
     /// <summary>Whether there was a second start since this was asked last.</summary>
     public bool TakeCall() => File.Exists(call) && Try(() => File.Delete(call));
 
-    public void Dispose() => padlock.Dispose();
+    public void Dispose() => padlock?.Dispose();
 
     private static bool Try(Action action)
     {

@@ -51,7 +51,7 @@ internal sealed class GameWindow : PlayWindow
         SetFirstSize(place.Width, place.Height);
     }
 
-    protected override bool PlaysAway => options.Server is { } server && !new Uri(server).IsLoopback;
+    protected override bool NeedsNetwork => options.Server is { } server && !new Uri(server).IsLoopback;
 
     protected override bool IsStarting => start.IsRunning;
 
@@ -87,12 +87,12 @@ internal sealed class GameWindow : PlayWindow
         {
             isMinimised = !isMinimised;
             Window.Title = Name;
-            var isAway = isMinimised;
-            SoundOut.Mute(isAway);
+            var isPaused = isMinimised;
+            SoundOut.Mute(isPaused);
             Engine.Post(() =>
             {
-                Engine.One<ServerManager>()?.HandleApplicationPause(isAway);
-                Engine.One<NotificationsManager>()?.HandleApplicationPause(isAway);
+                Engine.One<ServerManager>()?.HandleApplicationPause(isPaused);
+                Engine.One<NotificationsManager>()?.HandleApplicationPause(isPaused);
             });
         }
 

@@ -59,8 +59,8 @@ public class PlayWindow : Game
         pages = new AtlasTextures(graphics, engine.Content?.Pages ?? []);
     }
 
-    /// <summary>Is the game server on another computer?</summary>
-    protected virtual bool PlaysAway => false;
+    /// <summary>The game server is on another computer.</summary>
+    protected virtual bool NeedsNetwork => false;
 
     /// <summary>The game still runs on another thread, which holds the engine's lock whenever it is busy.</summary>
     protected virtual bool IsStarting => false;
@@ -172,7 +172,7 @@ public class PlayWindow : Game
             set => Sdl.ClipboardText = value;
         }
 
-        public override bool IsConnected => !window.PlaysAway || NetworkInterface.GetIsNetworkAvailable();
+        public override bool IsConnected => !window.NeedsNetwork || NetworkInterface.GetIsNetworkAvailable();
 
         public override byte[] TakePicture() => window.TakePicture();
 

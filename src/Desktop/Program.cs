@@ -66,6 +66,11 @@ internal static class Program
         GC.TryStartNoGCRegion(MemoryOfStart);
         Rehearsal.Begin(Rehearsal.Drawing);
         using var folder = new DataFolder(options.DataFolder);
+        if (folder.IsTaken)
+        {
+            return;
+        }
+
         using var server = new OwnServer(options);
         using var game = new GameHost(ContentPack.Shipped, options.DataFolder, server.Url) { IsAway = options.Server != null };
         server.Report = game.Engine.Report;

@@ -38,6 +38,9 @@ public sealed record StartOptions
     public static StartOptions Read(IReadOnlyList<string> arguments)
     {
         var options = new StartOptions();
+
+        // `dotnet run` needs it before the options, and some write it here as well.
+        arguments = [.. arguments.Where(argument => argument != "--")];
         for (var i = 0; i < arguments.Count; i += 2)
         {
             var name = arguments[i];

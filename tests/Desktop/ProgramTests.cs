@@ -16,7 +16,7 @@ public sealed class ProgramTests : IDisposable
     {
         var file = Path.Combine(folder, "picture.png");
 
-        var (code, said) = Start([], "--size", "1200x900", "--picture", file, "--after", "1");
+        var (code, said) = Start([], "--", "--size", "1200x900", "--picture", file, "--after", "1");
 
         Assert.True(code == 0, said);
         var picture = ImageResult.FromMemory(File.ReadAllBytes(file), ColorComponents.RedGreenBlueAlpha);
@@ -46,15 +46,19 @@ public sealed class ProgramTests : IDisposable
         }
     }
 
-    [Fact]
-    public void Keeps_a_second_game_out_of_the_same_folder()
+    [Theory]
+    [InlineData(true, 0, "")]
+    [InlineData(false, 1, "already running")]
+    public void Keeps_a_second_game_out_of_the_same_folder_and_speaks_only_if_the_first_does_not_answer(bool answers, int code, string said)
     {
         using var first = new FileStream(Path.Combine(folder, "lock"), FileMode.Create, FileAccess.ReadWrite, FileShare.None);
+        using var watcher = new FileSystemWatcher(folder, "call") { EnableRaisingEvents = answers };
+        watcher.Created += (_, call) => File.Delete(call.FullPath);
 
-        var (code, said) = Start([]);
+        var second = Start([]);
 
-        Assert.Equal(1, code);
-        Assert.Contains("already running", said);
+        Assert.Equal(code, second.Code);
+        Assert.Contains(said, second.Said);
     }
 
     [Fact]
