@@ -15,17 +15,19 @@ public abstract class HostFixture : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    protected GameServer StartServer(ServerContent? content = null, TimeProvider? clock = null) => GameServer.Start(new ServerOptions
+    /// <param name="host">Each has a data folder as well.</param>
+    protected GameServer StartServer(ServerContent? content = null, TimeProvider? clock = null, string host = "server") => GameServer.Start(new ServerOptions
     {
-        DataFolder = FolderOf("server"),
+        DataFolder = FolderOf(host),
         Clock = clock ?? Clock,
         Content = content ?? ServerContent.OfPack(),
     });
 
     /// <param name="player">Each has a data folder.</param>
-    protected GameHost Start(Task<string> serverUrl, Func<bool> isReady, string player = "player", Uri? invitation = null, bool isAway = false)
+    /// <param name="content">Where it is not the shipped one.</param>
+    protected GameHost Start(Task<string> serverUrl, Func<bool> isReady, string player = "player", Uri? invitation = null, bool isAway = false, ContentPack? content = null)
     {
-        var game = new GameHost(ContentPack.Shipped, FolderOf(player), serverUrl) { IsAway = isAway };
+        var game = new GameHost(content ?? ContentPack.Shipped, FolderOf(player), serverUrl) { IsAway = isAway };
         game.Engine.Wall = Clock;
 
         // A player's own game draws anew at each start.

@@ -14,7 +14,7 @@ public sealed class MonkeyTests : HostFixture
         using var server = StartServer();
         using var game = Start(Task.FromResult(server.Url), () => ManagersInitializer.IsGameReady);
         Veteran.Grow(honour);
-        Assert.All(HeroManager.Instance.Heroes, hero => Assert.All(hero.EquippedItems.Keys, slot => Assert.True(hero.ReincarnationCount >= ItemHelper.EQUIPMENT_SLOT_UNLOCK_REINCARNATIONS[slot])));
+        Assert.All(HeroManager.Instance.Heroes, hero => Assert.All(hero.EquippedItems.Keys, slot => Assert.True(hero.IsOpen(slot))));
         using var scope = game.Engine.GameChance.Seeded(honour);
         game.Engine.IsShown = true;
         game.Engine.Scene.Roots[0].Add<TestMonkey>();

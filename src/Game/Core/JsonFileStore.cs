@@ -91,7 +91,9 @@ public static class JsonFileStore
     }
 
     /// <summary>Holds the record as it is now, to be written with all others by the next <see cref="WriteKept"/>. Whoever loads it gets it already.</summary>
-    public static void Keep(object record, string recordName, bool encipher = false) => Own.Kept[PathOf(recordName, record.GetType())] = new KeptText(record, encipher);
+    /// <param name="complete">Adds what belongs in its text, on the worker that writes or reads it.</param>
+    public static void Keep(object record, string recordName, bool encipher = false, Func<string, string>? complete = null) =>
+        Own.Kept[PathOf(recordName, record.GetType())] = new KeptText(record, encipher, complete);
 
     /// <summary>
     /// Writes all that is kept, on a worker. A game that is killed meanwhile finds everything of this save or everything of
@@ -284,14 +286,20 @@ public static class JsonFileStore
 
     private static string NameOf(string recordName, string typeName) => $"{recordName}-{typeName}.json";
 
-    private sealed record KeptText(string Json, bool IsEnciphered)
+    private sealed class KeptText
     {
-        public KeptText(object record, bool encipher)
-            : this(JsonSerializer.Serialize(record, record.GetType(), encipher ? ModelJson.Options : Indented), encipher)
+        private readonly Lazy<string> json;
+        private readonly bool isEnciphered;
+
+        public KeptText(object record, bool encipher, Func<string, string>? complete = null)
         {
+            var text = JsonSerializer.Serialize(record, record.GetType(), encipher ? ModelJson.Options : Indented);
+            (json, isEnciphered) = (new(() => complete?.Invoke(text) ?? text), encipher);
         }
 
-        public string InFile => IsEnciphered ? StringCipher.Encrypt(Json) : Json;
+        public string Json => json.Value;
+
+        public string InFile => isEnciphered ? StringCipher.Encrypt(Json) : Json;
     }
 
     private sealed class Files

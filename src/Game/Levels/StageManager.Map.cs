@@ -133,16 +133,7 @@ public partial class StageManager
             return;
         }
 
-        // A newer version may have made the zone smaller, or dropped it.
-        if (world.ZoneDefinitions.Find(one => one.Id == progress.ZoneId) is not { } zone)
-        {
-            CurrentZoneProgress = null;
-            ShowMapTabAfresh();
-            return;
-        }
-
-        var isOnMap = zone.ZoneType == ZoneType.Survival || (progress.CurrentTile.X < zone.TilesWidth && progress.CurrentTile.Y < zone.TilesHeight);
-        EnterZone(world, zone, isOnMap ? progress : null, progress.ZoneMode, autoConquest: false);
+        EnterZone(world, GetCurrentZone()!, progress, progress.ZoneMode, autoConquest: false);
         Engine.One<WorldTileMapScript>()?.ContinueAutoConquest();
     }
 

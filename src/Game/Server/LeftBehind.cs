@@ -1,5 +1,4 @@
 using System.Text.Json;
-using System.Text.Json.Nodes;
 
 namespace Vellumbra.Server;
 
@@ -10,8 +9,11 @@ namespace Vellumbra.Server;
 /// </summary>
 public sealed class LeftBehind : Single<LeftBehind>, IKeepsRecords
 {
-    /// <summary>Of each record that something was taken out of: all as it was read, and what the managers have got.</summary>
-    private readonly Dictionary<Type, (JsonNode Whole, JsonNode Part)> records = [];
+    /// <summary>The records that something was taken out of, as they were read.</summary>
+    private readonly Dictionary<DbEntry, string> wholes = [];
+
+    /// <summary>The same by type, with what is left of them.</summary>
+    private readonly Dictionary<Type, (string Whole, string Part)> records = [];
 
     /// <summary>The ids of those who are not here. Nobody else may get them.</summary>
     public HashSet<int> Heroes { get; } = [];
@@ -24,13 +26,13 @@ public sealed class LeftBehind : Single<LeftBehind>, IKeepsRecords
     /// <exception cref="ContentException">None of the heroes can be here.</exception>
     void IKeepsRecords.LoadRecords(LoadedGameData data)
     {
-        Forget();
         var (heroes, loot) = (data.HeroData, data.LootData);
         if (heroes.PlayerHeroes.Count > 0 && !heroes.PlayerHeroes.Exists(HeroFactory.Instance.CanBuild))
         {
             throw new ContentException("This game server doesn't know the jobs of your heroes, so you can't play here. Nothing has happened to them: they wait for you where their jobs are known.");
         }
 
+        Forget();
         var known = data.ItemDefinitions.ToDictionary(item => item.Id);
         LeaveItems(loot, known);
         LeaveOrders(data.WorkshopData, [.. data.Blueprints.Select(blueprint => blueprint.Id)]);
@@ -38,13 +40,12 @@ public sealed class LeftBehind : Single<LeftBehind>, IKeepsRecords
         var owned = loot.Items.DistinctBy(item => item.Id).ToDictionary(item => item.Id, item => known[item.ItemId]);
         heroes.PlayerHeroes.ForEach(hero => LeaveSkills(heroes, hero, owned));
         LeaveZone(data.LevelData, data.WorldDefinitionsById);
-        foreach (var record in (DbEntry[])[data.PlayerInfo, heroes, loot, data.WorkshopData, data.LevelData])
+        foreach (var (record, whole) in wholes)
         {
-            if (records.TryGetValue(record.GetType(), out var one))
-            {
-                records[record.GetType()] = (one.Whole, RecordMerge.ToNode(record));
-            }
+            records.Add(record.GetType(), (whole, TextOf(record)));
         }
+
+        wholes.Clear();
     }
 
     /// <summary>Other records take the place of those that something was taken out of.</summary>
@@ -55,28 +56,46 @@ public sealed class LeftBehind : Single<LeftBehind>, IKeepsRecords
         Items.Clear();
     }
 
-    /// <summary>The player's record as it is to be saved.</summary>
-    public DbEntry PutBack(DbEntry record)
+    /// <summary>Makes the text of the player's record whole. None if nothing was taken out of that.</summary>
+    public Func<string, string>? PutBack(Type record) => !records.TryGetValue(record, out var known) ? null : now =>
     {
-        if (!records.TryGetValue(record.GetType(), out var known))
-        {
-            return record;
-        }
+        var whole = RecordMerge.Merge(now, known.Part, known.Whole);
+        return record == typeof(PlayerInfo) ? GiveWay(ModelJson.Read<PlayerInfo>(whole)!)
+            : record == typeof(StateHeroData) ? GiveWay(ModelJson.Read<StateHeroData>(whole)!, ModelJson.Read<StateHeroData>(now)!.PlayerHeroes)
+            : whole;
+    };
 
-        var whole = (DbEntry)RecordMerge.Merge(RecordMerge.ToNode(record), known.Part, known.Whole)!.Deserialize(record.GetType(), ModelJson.Options)!;
-        if ((record, whole) is (StateHeroData here, StateHeroData all))
+    /// <summary>Others may have filled a formation.</summary>
+    private string GiveWay(PlayerInfo player)
+    {
+        foreach (var (key, formation) in player.HeroFormations ?? [])
         {
-            // What a hero can't wear here, another may have put on.
-            foreach (var hero in all.PlayerHeroes)
+            var places = formation.HeroIdByPosition;
+            foreach (var (position, _) in places.Where(place => Heroes.Contains(place.Value)).Take(places.Count - FormationManager.GetMaxHeroes(key, player.CaptainLevel)).ToList())
             {
-                hero.Equipment = hero.Equipment?.Where(worn => !here.PlayerHeroes.Exists(other => other.Id != hero.Id && other.Equipment?.ContainsValue(worn.Value) == true)).ToDictionary();
+                places.Remove(position);
             }
+
+            formation.HeroIdsOfActiveSpells?.RemoveAll(hero => Heroes.Contains(hero) && !places.ContainsValue(hero));
         }
 
-        return whole;
+        return TextOf(player);
     }
 
-    private static List<int> OrbsOf(IEnumerable<JobStats> jobs) => [.. jobs.SelectMany(job => job.MasteryOrbs?.Values.AsEnumerable() ?? [])];
+    /// <summary>What a hero can't wear here, another may have put on.</summary>
+    private static string GiveWay(StateHeroData heroes, List<JobBasedHeroModel> here)
+    {
+        foreach (var hero in heroes.PlayerHeroes)
+        {
+            hero.Equipment = hero.Equipment?.Where(worn => !here.Exists(other => other.Id != hero.Id && other.Equipment?.ContainsValue(worn.Value) == true)).ToDictionary();
+        }
+
+        return TextOf(heroes);
+    }
+
+    private static string TextOf(DbEntry record) => JsonSerializer.Serialize(record, record.GetType(), ModelJson.Options);
+
+    private static IEnumerable<int> OrbsOf(IEnumerable<JobStats> jobs) => jobs.SelectMany(job => job.MasteryOrbs?.Values.AsEnumerable() ?? []);
 
     private void LeaveItems(StateLootData loot, Dictionary<int, ItemBase> known)
     {
@@ -135,7 +154,7 @@ public sealed class LeftBehind : Single<LeftBehind>, IKeepsRecords
         {
             var nodes = factory.GetSkillTree(stats.JobDefinitionId).SkillNodes;
             Leave(heroes, stats.SkillTreeNodeLevels, (node, _) => !nodes.ContainsKey(node));
-            foreach (var (node, level) in (stats.SkillTreeNodeLevels ?? []).Where(learnt => learnt.Value > nodes[learnt.Key].NumberOfLevels).ToList())
+            foreach (var (node, _) in (stats.SkillTreeNodeLevels ?? []).Where(learnt => learnt.Value > nodes[learnt.Key].NumberOfLevels).ToList())
             {
                 Remember(heroes);
                 stats.SkillTreeNodeLevels![node] = nodes[node].NumberOfLevels;
@@ -152,13 +171,15 @@ public sealed class LeftBehind : Single<LeftBehind>, IKeepsRecords
         }
     }
 
-    /// <summary>A player whose zone is not here stands before the first world.</summary>
-    private void LeaveZone(StateLevelData levels, IReadOnlyDictionary<int, WorldDefinition> worlds)
+    /// <summary>A player in a zone that is not here, or has become smaller than where he stands, is outside; without his world, in the first.</summary>
+    private void LeaveZone(StateLevelData levels, OrderedDictionary<int, WorldDefinition> worlds)
     {
-        if (levels.CurrentWorldDefinitionId is { } id && !worlds.ContainsKey(id))
+        var world = worlds.GetValueOrDefault(levels.CurrentWorldDefinitionId ?? 0);
+        if (world == null || (levels.CurrentZoneProgress is { } progress && !world.ZoneDefinitions.Exists(zone =>
+            zone.Id == progress.ZoneId && (zone.ZoneType == ZoneType.Survival || (progress.CurrentTile.X < zone.TilesWidth && progress.CurrentTile.Y < zone.TilesHeight)))))
         {
             Remember(levels);
-            (levels.CurrentWorldDefinitionId, levels.CurrentZoneProgress) = (worlds.Keys.First(), null);
+            (levels.CurrentWorldDefinitionId, levels.CurrentZoneProgress) = ((world ?? worlds.GetAt(0).Value).Id, null);
         }
     }
 
@@ -183,9 +204,9 @@ public sealed class LeftBehind : Single<LeftBehind>, IKeepsRecords
     /// <summary>To be called before anything is taken out of the record.</summary>
     private void Remember(DbEntry record)
     {
-        if (!records.ContainsKey(record.GetType()))
+        if (!wholes.ContainsKey(record))
         {
-            records.Add(record.GetType(), (RecordMerge.ToNode(record), null!));
+            wholes.Add(record, TextOf(record));
         }
     }
 }

@@ -74,12 +74,7 @@ public sealed class PlayerRecords(ServerRequests requests, ServerClock clock)
 
     private void Keep(DbEntry record, string playerId, bool localOnly)
     {
-        if (playerId == ServerManager.GetPlayerId())
-        {
-            record = Engine.Current.One<LeftBehind>()?.PutBack(record) ?? record;
-        }
-
-        JsonFileStore.Keep(record, playerId, encipher: true);
+        JsonFileStore.Keep(record, playerId, encipher: true, playerId == ServerManager.GetPlayerId() ? Engine.Current.One<LeftBehind>()?.PutBack(record.GetType()) : null);
         SaveTimer.Ask();
         if (!localOnly)
         {

@@ -13,26 +13,29 @@ public static class RecordMerge
     private static readonly string[][] Together =
     [
         [nameof(StateLevelData.CurrentWorldDefinitionId), nameof(StateLevelData.CurrentZoneProgress)],
-        [nameof(HeroFormation.HeroIdByPosition), nameof(HeroFormation.HeroIdsOfActiveSpells)],
         [nameof(EquipmentSlot.LeftHand), nameof(EquipmentSlot.RightHand)],
         [nameof(StateHeroData.RecruitableHeroes)],
     ];
 
-    public static JsonNode ToNode(DbEntry record) => JsonSerializer.SerializeToNode(record, record.GetType(), ModelJson.Options)!;
-
     /// <param name="now">The part as it has become.</param>
     /// <param name="part">As it was when it was taken out of the whole.</param>
     /// <param name="whole">As it was then.</param>
-    public static JsonNode? Merge(JsonNode? now, JsonNode? part, JsonNode? whole) => (now, part, whole) switch
+    public static string Merge(string now, string part, string whole) => Merge(JsonNode.Parse(now), JsonNode.Parse(part), JsonNode.Parse(whole))!.ToJsonString();
+
+    private static JsonNode? Merge(JsonNode? now, JsonNode? part, JsonNode? whole) => (now, part, whole) switch
     {
-        _ when JsonNode.DeepEquals(part, whole) => now?.DeepClone(),
-        _ when JsonNode.DeepEquals(now, part) => whole?.DeepClone(),
+        _ when JsonNode.DeepEquals(part, whole) => now,
+        _ when JsonNode.DeepEquals(now, part) => whole,
         (JsonObject one, JsonObject before, JsonObject all) => Merge(one, before, all),
-        (JsonArray list, JsonArray before, JsonArray all) => Merge(list, before, all),
+        (JsonArray one, JsonArray before, JsonArray all) when all[0] is JsonObject => Merge(one, before, all),
+
+        // Slots, where each counts for itself.
+        (JsonArray one, JsonArray before, JsonArray all) when one.Count == before.Count && before.Count == all.Count =>
+            Copy(one.Select((slot, i) => JsonNode.DeepEquals(slot, before[i]) ? all[i] : slot)),
 
         // A level that was cut: what is above it counts on top of what it has become.
         (_, JsonValue before, JsonValue all) when all.GetValueKind() == JsonValueKind.Number => (now?.GetValue<int>() ?? 0) + all.GetValue<int>() - before.GetValue<int>(),
-        _ => now?.DeepClone(),
+        _ => now,
     };
 
     private static JsonObject Merge(JsonObject now, JsonObject part, JsonObject whole)
@@ -41,32 +44,37 @@ public static class RecordMerge
         foreach (var name in whole.Concat(now).Select(member => member.Key).Distinct())
         {
             var isChanged = Array.Find(Together, names => names.Contains(name))?.Any(other => !JsonNode.DeepEquals(now[other], part[other])) == true;
-            if ((isChanged ? now[name]?.DeepClone() : Merge(now[name], part[name], whole[name])) is { } value)
+            if ((isChanged ? now[name] : Merge(now[name], part[name], whole[name])) is { } value)
             {
-                merged.Add(name, value);
+                merged.Add(name, value.DeepClone());
             }
         }
 
         return merged;
     }
 
+    /// <summary>All things in their old order, then those that have come since.</summary>
     private static JsonArray Merge(JsonArray now, JsonArray part, JsonArray whole)
     {
-        if (whole[0] is not JsonObject)
+        var (merged, before, here) = (new List<JsonNode?>(), ByKey(part), ByKey(now));
+        foreach (var thing in whole)
         {
-            // Slots keep their places.
-            return now.Count == part.Count && part.Count == whole.Count
-                ? [.. now.Select((one, i) => (JsonNode.DeepEquals(one, part[i]) ? whole[i] : one)?.DeepClone())]
-                : now.DeepClone().AsArray();
+            if (!before.TryGetValue(KeyOf(thing), out var known))
+            {
+                merged.Add(thing);
+            }
+            else if (known.Dequeue() is var then && here.GetValueOrDefault(KeyOf(thing))?.TryDequeue(out var one) == true)
+            {
+                merged.Add(Merge(one, then, thing));
+            }
         }
 
-        var (before, all) = (part.ToLookup(KeyOf), whole.ToLookup(KeyOf));
-        return
-        [
-            .. now.Select(one => before[KeyOf(one)].FirstOrDefault() is { } known ? Merge(one, known, all[KeyOf(one)].First()) : one?.DeepClone()),
-            .. whole.Where(one => !before.Contains(KeyOf(one))).Select(one => one?.DeepClone()),
-        ];
+        return Copy(merged.Concat(here.Values.SelectMany(things => things)));
     }
+
+    private static JsonArray Copy(IEnumerable<JsonNode?> things) => [.. things.Select(thing => thing?.DeepClone())];
+
+    private static Dictionary<string, Queue<JsonNode?>> ByKey(JsonArray things) => things.GroupBy(KeyOf).ToDictionary(same => same.Key, same => new Queue<JsonNode?>(same));
 
     private static string KeyOf(JsonNode? thing) => Array.Find(Keys, name => thing![name] != null) is { } name ? $"{name} {thing![name]!.ToJsonString()}" : "";
 }

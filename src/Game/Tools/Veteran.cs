@@ -47,11 +47,11 @@ public static class Veteran
         foreach (var hero in HeroManager.Instance.Heroes.Take(3))
         {
             // The other hand stays free, for weapons that need both.
-            foreach (var slot in ItemManager.EquipmentUsableInSlot.Keys.Where(slot => slot != EquipmentSlot.LeftHand && hero.ReincarnationCount >= ItemHelper.EQUIPMENT_SLOT_UNLOCK_REINCARNATIONS[slot]))
+            foreach (var slot in ItemManager.EquipmentUsableInSlot.Keys.Where(slot => slot != EquipmentSlot.LeftHand))
             {
                 if (items.GetEquipmentItems(slot, hero.ActiveJob.Job).FirstOrDefault() is { } item)
                 {
-                    hero.EquippedItems[slot] = item;
+                    hero.Equip(slot, item);
                 }
             }
 

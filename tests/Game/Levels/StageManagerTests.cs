@@ -42,16 +42,19 @@ public class StageManagerTests : LevelFixture
 
     /// <summary>The open zone as it was saved, and where the player stands in it after a start with today's worlds.</summary>
     [Theory]
-    [InlineData(0, 2, 0, 2)]
-    [InlineData(0, 9, 0, 0)]
-    [InlineData(77, 0, null, 0)]
-    public void A_zone_that_a_newer_version_made_smaller_begins_anew_and_a_dropped_one_is_left(int zoneId, int row, int? expectedZone, int expectedRow)
+    [InlineData(0, 0, 2, true)]
+    [InlineData(0, 0, 9, false)]
+    [InlineData(0, 77, 0, false)]
+    [InlineData(9, 0, 0, false)]
+    public void A_zone_that_is_gone_or_smaller_now_is_left_until_it_is_there_again(int worldId, int zoneId, int row, bool isThere)
     {
-        Load(new() { CurrentWorldDefinitionId = 0, CurrentZoneProgress = new() { ZoneId = zoneId, CurrentTile = new(0, row), CompletedTiles = [], BonusEffects = [] } });
+        ZoneProgressionData progress = new() { ZoneId = zoneId, CurrentTile = new(0, row), CompletedTiles = [], BonusEffects = [] };
+        OfflineGame.LogIn(new() { PlayerInfo = Player, StateLevelData = new() { PlayerId = "me", CurrentWorldDefinitionId = worldId, CurrentZoneProgress = progress, WorldProgress = [] } });
         Stages.RestoreMapView();
-        Assert.Equal(expectedZone, Stages.CurrentZoneProgress?.ZoneId);
-        Assert.Equal(expectedRow, Stages.CurrentZoneProgress?.CurrentTile.Y ?? 0);
+        Assert.Equal((0, isThere), (Stages.CurrentWorldDefinitionId, Stages.IsInZone()));
         Assert.Same(Struggle, Stages.CurrentLevelManager);
+        var saved = Saved();
+        Assert.Equal((worldId, zoneId, row), (saved.CurrentWorldDefinitionId, saved.CurrentZoneProgress!.ZoneId, saved.CurrentZoneProgress.CurrentTile.Y));
     }
 
     [Fact]

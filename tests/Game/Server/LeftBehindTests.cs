@@ -25,7 +25,7 @@ public class LeftBehindTests : ScreenFixture
             PlayerId = "me",
             EquippedRunes = [],
             OfflineLootPerMinute = [],
-            Items = [Item(2, Sword), Item(3, Sword), Item(4, Sword), Item(9, Orb), Item(5, Newer)],
+            Items = [Item(2, Sword), Item(3, Sword), Item(4, Sword), Item(6, Orb), Item(9, Orb), Item(5, Newer)],
             StackableItems = [new(ItemHelper.SKILL_RESET_ITEM_ID, 1), new(Newer, 3)],
         };
         StateWorkshopData workshops = new()
@@ -42,17 +42,22 @@ public class LeftBehindTests : ScreenFixture
     {
         Assert.Equal([EquipmentSlot.RightHand], FirstHero.EquippedItems.Keys);
         Assert.Equal((1, 150, 0), (Heroes.Heroes.Count, FirstHero.EquippedItems[EquipmentSlot.RightHand].ItemUpgradeLevel, WorkshopManager.Instance.Workshops[0].WorkQueue.Count));
-        Assert.Equal([2], Items.GetPlayerItems(false).Select(item => item.Id));
+        Assert.Equal([2, 6], Items.GetPlayerItems(false).Select(item => item.Id));
         Items.AddItem(Sword, 1);
         Assert.Equal((10, 8), (Items.PlayerItems[^1].Id, Heroes.NextHeroId));
     }
 
-    [Fact]
-    public void Only_what_the_player_does_changes_his_records()
+    /// <summary>Who is hired takes a free place. Whose place that was at home comes back if there is another.</summary>
+    [Theory]
+    [InlineData(4, false)]
+    [InlineData(8, true)]
+    public void Only_what_the_player_does_changes_his_records(int honour, bool hasRoom)
     {
+        Player.CaptainLevel = honour;
         Heroes.ResetHeroSkillTree(FirstHero);
-        var other = Hire("Swordsman");
-        other.Equip(EquipmentSlot.RightHand, Items.GetPlayerItems(false).Single());
+        FormationManager.Instance.GetFormationHeroes("me")[0].ActiveJob.MasteryOrbs[0] = 6;
+        Assert.True(Heroes.HireHero(HeroFactory.Instance.GetNewHero(0, TalentLevel.Mediocre, "me"), fromRecruitables: false));
+        Heroes.Heroes[1].EquippedItems[EquipmentSlot.RightHand] = Items.GetPlayerItems(false).Single();
         Heroes.SaveState();
         LootManager.Instance.SaveState();
         WorkshopManager.Instance.SaveState();
@@ -64,13 +69,14 @@ public class LeftBehindTests : ScreenFixture
         Assert.Equal((4, 2), (heroes[7].Equipment![EquipmentSlot.RightHand], heroes[8].Equipment![EquipmentSlot.RightHand]));
         var job = heroes[1].Jobs[0];
         Assert.Equal((3, 900 - HeroFactory.Instance.GetSkillTree(6).SkillNodes[0].NumberOfLevels, 2), (job.SkillTreeNodeLevels![Newer], job.SkillTreeNodeLevels[0], heroes[1].Jobs.Count));
-        Assert.Equal([-1, Newer, -1], job.AssignedSkillIds);
+        Assert.Equal([-1, Newer, -1, 6], [.. job.AssignedSkillIds!, job.MasteryOrbs![0]]);
 
         var (loot, workshop) = (Saved<StateLootData>(), Saved<StateWorkshopData>());
-        Assert.Equal([(2, 900), (3, 900), (4, 900), (5, 900), (9, 900)], loot.Items.Select(item => (item.Id, item.ItemUpgradeLevel)).Order());
+        Assert.Equal([(2, 900), (3, 900), (4, 900), (5, 900), (6, 900), (9, 900)], loot.Items.Select(item => (item.Id, item.ItemUpgradeLevel)).Order());
         Assert.Equal((3, 2, 2), (loot.StackableItems!.Single(stack => stack.Item.ItemId == Newer).Count, workshop.BlueprintStacks.Single().Count, workshop.Workshops.Single().WorkQueue.Count));
         var formation = Saved<PlayerInfo>().HeroFormations![FormationKey.PVE_1];
-        Assert.Equal([1, 7, 7, 1], [.. formation.HeroIdByPosition.Values, .. formation.HeroIdsOfActiveSpells]);
+        Assert.Equal(hasRoom ? [1, 7, 8] : [1, 8], formation.HeroIdByPosition.Values.Order());
+        Assert.Equal(hasRoom ? [7, 1] : [1], formation.HeroIdsOfActiveSpells);
     }
 
     private static T Saved<T>() where T : class => JsonFileStore.Load<T>("me", decipher: true)!;

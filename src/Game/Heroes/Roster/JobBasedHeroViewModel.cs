@@ -278,9 +278,17 @@ public sealed partial class JobBasedHeroViewModel : ICombatant
         SetJob();
     }
 
-    /// <summary>Puts the item on. A weapon for both hands and anything in the left one take each other's place.</summary>
+    /// <summary>Breakthroughs open one place after the other.</summary>
+    public bool IsOpen(EquipmentSlot slot) => ReincarnationCount >= ItemHelper.EQUIPMENT_SLOT_UNLOCK_REINCARNATIONS[slot];
+
+    /// <summary>Puts the item on if the place is open. A weapon for both hands and anything in the left one take each other's place.</summary>
     public void Equip(EquipmentSlot slot, OwnedItem item)
     {
+        if (!IsOpen(slot))
+        {
+            return;
+        }
+
         EquippedItems[slot] = item;
         if (EquippedItems.TryGetValue(EquipmentSlot.RightHand, out var weapon) && ItemHelper.IsTwoHanded(weapon))
         {

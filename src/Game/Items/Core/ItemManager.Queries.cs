@@ -37,11 +37,11 @@ public partial class ItemManager
     public IReadOnlyCollection<OwnedItem> GetPlayerItems(string playerId, bool reload) =>
         IsLocal(playerId) ? items : ItemsOf(playerId, reload).Values;
 
-    /// <summary>Keeps another player's items, so that heroes can wear them.</summary>
+    /// <summary>Keeps another player's items, so that heroes can wear them. He may have some that the game doesn't know.</summary>
     public void CachePlayerItems(StateLootData record)
     {
         var cached = new Dictionary<int, OwnedItem>();
-        foreach (var item in (record.Items ?? []).Select(item => OwnedItem.FromModel(item)))
+        foreach (var item in (record.Items ?? []).Where(item => ItemIndex.ContainsKey(item.ItemId)).Select(item => OwnedItem.FromModel(item)))
         {
             item.PlayerId = record.PlayerId;
             cached[item.Id] = item;

@@ -15,7 +15,7 @@ public sealed class EquipmentSlotScript : Component
     public void Set(JobBasedHeroViewModel hero, Action<EquipmentSlot> choose)
     {
         var breakthroughs = ItemHelper.EQUIPMENT_SLOT_UNLOCK_REINCARNATIONS[Place];
-        ItemDisable.Object.Active = hero.ReincarnationCount < breakthroughs;
+        ItemDisable.Object.Active = !hero.IsOpen(Place);
         ItemDisable.Set($"LOCKED\n({breakthroughs})", $"Breakthrough this hero {breakthroughs} times to unlock this slot");
 
         if (hero.EquippedItems.TryGetValue(Place, out var worn))

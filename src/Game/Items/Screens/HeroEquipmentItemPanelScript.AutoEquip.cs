@@ -20,10 +20,9 @@ public sealed partial class HeroEquipmentItemPanelScript
     private void AutoEquip(Func<OwnedItem, double> score)
     {
         var hero = CurrentHero!;
-        foreach (var (slot, breakthroughs) in ItemHelper.EQUIPMENT_SLOT_UNLOCK_REINCARNATIONS)
+        foreach (var slot in ItemHelper.EQUIPMENT_SLOT_UNLOCK_REINCARNATIONS.Keys)
         {
-            if (breakthroughs <= hero.ReincarnationCount
-                && ItemManager.Instance.GetEquipmentItems(slot, hero.ActiveJob.Job).OrderByDescending(score).FirstOrDefault() is { } best
+            if (ItemManager.Instance.GetEquipmentItems(slot, hero.ActiveJob.Job).OrderByDescending(score).FirstOrDefault() is { } best
                 && !(hero.EquippedItems.TryGetValue(slot, out var worn) && RarityOf(worn) >= RarityOf(best) && worn.ItemLevel >= best.ItemLevel))
             {
                 hero.Equip(slot, best);

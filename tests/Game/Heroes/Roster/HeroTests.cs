@@ -103,7 +103,7 @@ public class HeroTests : PlayerFixture
     [Fact]
     public void An_opponents_impossible_record_is_cut_back()
     {
-        Items.CachePlayerItems(new() { PlayerId = "other" });
+        Items.CachePlayerItems(new() { PlayerId = "other", Items = [new() { Id = 3, ItemId = 4711 }] });
         Heroes.CacheOpponentHeroes(new()
         {
             PlayerId = "other",
@@ -136,6 +136,7 @@ public class HeroTests : PlayerFixture
         FormationManager.Instance.SetActiveFormation(
             "other", FormationKey.CLASSIC_PVP_DEFENCE, new() { HeroIdByPosition = new() { [0] = 7, [1] = 8, [2] = 9, [77] = 7 }, RuneIdByPosition = new() { [0] = 3 } });
 
+        Assert.Null(FormationManager.Instance.GetFormationRune("other", 0));
         var hero = Assert.Single(FormationManager.Instance.GetFormationHeroes("other")).Value;
         Assert.Equal((10, 6), (hero.ActiveJob.JobLevel, hero.ActiveJob.MasteryLevel));
         var levels = HeroFactory.Instance.GetSkillTree(6).SkillNodes[0].NumberOfLevels;

@@ -59,6 +59,16 @@ public class EquipmentTests : ScreenFixture
         Assert.Equal([shield], FirstHero.EquippedItems.Values);
     }
 
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(1, 1)]
+    public void Only_a_place_that_breakthroughs_have_opened_takes_an_item(int breakthroughs, int worn)
+    {
+        FirstHero.ReincarnationCount = breakthroughs;
+        FirstHero.Equip(EquipmentSlot.Feet, Give(Shield));
+        Assert.Equal(worn, FirstHero.EquippedItems.Count);
+    }
+
     /// <summary>Only what is as rare and as high as the best choice stays on.</summary>
     [Theory]
     [InlineData("Most Damage", 30, RareSword, 20, 20)]

@@ -1,0 +1,167 @@
+using System.Text.Json.Nodes;
+using Vellumbra.LocalServer;
+
+namespace Vellumbra.Tests.LocalServer;
+
+/// <summary>Who plays on a friend's server has changed nothing at home but what he did there.</summary>
+public sealed class VisitTests : HostFixture
+{
+    private const int Seeds = 3;
+    private const int Sunguard = 29;
+
+    /// <summary>Work that goes on: where the first order can't be made, the next one begins.</summary>
+    private const string Work = "LastItemStartTimeUTC";
+
+    private static HeroManager Heroes => HeroManager.Instance;
+
+    private static ItemManager Items => ItemManager.Instance;
+
+    /// <summary>The player has everything that the newer version knows, and spends a while where it isn't known.</summary>
+    /// <param name="isNewerAtHome">Else his friend has the newer version.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_look_at_another_version_leaves_no_trace(bool isNewerAtHome)
+    {
+        using var newer = StartServer(host: "newer");
+        Play(newer, !isNewerAtHome, HaveEverything);
+        var before = Play(newer, !isNewerAtHome, LookOn);
+        for (var seed = 1; seed <= Seeds; seed++)
+        {
+            var older = LesserTables.Draw(seed);
+            using (var server = StartServer(older, host: "older"))
+            {
+                Play(server, isNewerAtHome, LookOn, isNewerAtHome ? null : LesserTables.PackOf(older));
+            }
+
+            var changes = Changes(before, Play(newer, !isNewerAtHome, LookOn));
+            Assert.True(changes.Count == 0, $"Seed {seed}:\n{string.Join('\n', changes)}");
+        }
+    }
+
+    [Fact]
+    public void What_a_guest_does_holds_at_home_and_nothing_else_has_changed()
+    {
+        using var home = StartServer();
+        Play(home, isAway: false, HaveEverything);
+        var before = Play(home, isAway: false, LookOn);
+        List<string> done = ["StateLootData.StackableItems[0].Count", "StateLootData.StackableItems[1].Count"];
+        using (var friend = StartServer(LesserTables.Draw(seed: 4), host: "friend"))
+        {
+            Play(friend, isAway: true, () =>
+            {
+                var (pupil, walker) = (Heroes.Heroes[0], Heroes.Heroes.Find(hero => hero.EquippedItems.ContainsKey(EquipmentSlot.Feet))!);
+                Heroes.ResetHeroSkillTree(pupil);
+                walker.EquippedItems.Remove(EquipmentSlot.Feet);
+                done.AddRange([$"{PlaceOf(pupil)}.Jobs[0]", $"{PlaceOf(walker)}.Equipment.Feet"]);
+            });
+        }
+
+        // The player's power follows from the rest.
+        var changes = Changes(before, Play(home, isAway: false, LookOn)).FindAll(change => !change.StartsWith("PlayerInfo.Power"));
+        Assert.DoesNotContain(changes, change => !done.Exists(change.StartsWith));
+        Assert.All(done, place => Assert.Contains(changes, change => change.StartsWith(place)));
+
+        string PlaceOf(JobBasedHeroViewModel hero) =>
+            $"StateHeroData.PlayerHeroes[{before["StateHeroData"]["PlayerHeroes"]!.AsArray().Index().First(one => (string?)one.Item!["Name"] == hero.Name).Index}]";
+    }
+
+    [Fact]
+    public void Who_can_not_play_there_is_told_and_loses_nothing()
+    {
+        var content = ServerContent.OfPack();
+        new[] { "job_definitions/Sunguard.json", "job_skill_definitions/SunguardSkillTree.json", "job_skill_definitions/SunguardMasteryTree.json" }
+            .Select(file => file.Split('/')).ToList().ForEach(file => content.Bundles[file[0]].Remove(file[1]));
+        using var home = StartServer();
+        var before = Play(home, isAway: false, () => Heroes.Heroes[0].ChangeJob(HeroFactory.Instance.GetJob(Sunguard)));
+        using (var friend = StartServer(content, host: "friend"))
+        using (Start(Task.FromResult(friend.Url), () => OkayDialog.Instance.IsOpen, isAway: true))
+        {
+            Assert.StartsWith("This game server doesn't know the jobs of your heroes", OkayDialog.Instance.DialogText.Text);
+        }
+
+        Assert.Empty(Changes(before, Play(home, isAway: false, LookOn)));
+    }
+
+    private static void LookOn() => Watch(2);
+
+    private static List<string> Changes(Dictionary<string, JsonNode> before, Dictionary<string, JsonNode> after) =>
+        [.. SavedGame.Lost(before, after).Concat(SavedGame.Lost(after, before)).Where(change => !change.Contains(Work))];
+
+    /// <summary>Starts a game, does something in it and ends it.</summary>
+    /// <returns>What was saved then.</returns>
+    private Dictionary<string, JsonNode> Play(GameServer server, bool isAway, Action play, ContentPack? content = null)
+    {
+        using var game = Start(Task.FromResult(server.Url), () => ManagersInitializer.IsGameReady || OkayDialog.Instance.IsOpen, isAway: isAway, content: content);
+        Assert.True(ManagersInitializer.IsGameReady, OkayDialog.Instance.DialogText.Text);
+        play();
+        return SavedGame.Save(FolderOf("player"));
+    }
+
+    private static void HaveEverything()
+    {
+        Veteran.Grow(30);
+        var (stages, workshops) = (StageManager.Instance, WorkshopManager.Instance);
+        var orbs = new Queue<OwnedItem>(Items.PlayerItems.Where(item => ItemHelper.GetItemBase(item) is MasteryOrbBase));
+        foreach (var hero in Heroes.Heroes)
+        {
+            var first = hero.ActiveJob.Job;
+            hero.ChangeJob(HeroFactory.Instance.GetPossibleJobs(hero.Jobs)[0]);
+            SkillTreeHelper.MaxOutSkillTrees(hero);
+            hero.ChangeJob(first);
+            SkillTreeHelper.MaxOutSkillTrees(hero);
+            hero.ActiveJob.Stats.AssignedSkillIds = [.. hero.GetUnlockedActiveSkillNodes().Take(3).Select(node => node.Id)];
+            if (orbs.TryDequeue(out var orb))
+            {
+                hero.ActiveJob.MasteryOrbs[0] = orb.Id;
+            }
+
+            foreach (var slot in ItemManager.EquipmentUsableInSlot.Keys)
+            {
+                if (Items.GetEquipmentItems(slot, first).FirstOrDefault() is { } item)
+                {
+                    item.ItemUpgradeLevel = ItemHelper.GetMaxUpgradeLevel(item);
+                    hero.Equip(slot, item);
+                }
+            }
+
+            hero.Refresh();
+        }
+
+        var runes = Items.GetRuneItems(true);
+        foreach (var key in Enum.GetValues<FormationKey>())
+        {
+            var team = Heroes.Heroes.OrderBy(hero => hero.Id * ((int)key + 2) % 11).Take(FormationManager.GetMaxHeroes(key, 30)).ToList();
+            Heroes.SaveFormation(key, new()
+            {
+                HeroIdByPosition = team.Index().ToDictionary(one => one.Index, one => one.Item.Id),
+                HeroIdsOfActiveSpells = [.. team.Take(SpellManager.SlotCount).Select(hero => hero.Id)],
+                RuneIdByPosition = runes.Take(6).Index().ToDictionary(one => one.Index, one => one.Item.Id),
+            }, save: false);
+        }
+
+        Heroes.SetAvatarHero(Heroes.Heroes[3]);
+        Heroes.SetRecruitableHeroes(HeroFactory.Instance.GetNewHeroes(1, premium: true));
+        foreach (var item in Items.ItemIndex.Values.Where(item => item is not (EquipmentItem or RuneItem or MasteryOrbBase or { Id: ItemHelper.EXPERIENCE_ITEM_ID or ItemHelper.REFERRAL_ITEM_ID })))
+        {
+            Items.AddItem(item.Id, 1e6, notify: false);
+        }
+
+        workshops.AddNewWorkshop();
+        foreach (var (i, blueprint) in workshops.Blueprints.Where((_, i) => i % 20 == 0).Index())
+        {
+            workshops.AddBlueprint(blueprint.Id, 2, notify: false);
+            workshops.StartProduction(workshops.Workshops[i % 2], blueprint, 1);
+        }
+
+        workshops.StartProduction(workshops.AddNewWorkshop(), Items.GetEquipmentItems(true).Find(item => item.ItemUpgradeLevel == 0)!, 3);
+        Items.ApplyTransmog(Items.GetEquipmentItems(true)[0], Items.GetEquipmentItems(false)[0]);
+        foreach (var world in stages.WorldDefinitions.Values)
+        {
+            stages.SelectWorld(world);
+            stages.EnterZone(world, world.ZoneDefinitions[0], null, ZoneMode.Normal, autoConquest: false);
+        }
+
+        OkayDialog.Instance.Close();
+    }
+}
