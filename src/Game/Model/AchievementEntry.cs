@@ -5,9 +5,9 @@ public class AchievementEntry
 {
     public int Id { get; set; }
 
-    public string Description { get; set; }
+    public string Description { get; set; } = "";
 
-    public List<ClientItemStack> Rewards { get; set; }
+    public List<ClientItemStack> Rewards { get; set; } = [];
 
     public AchievementType AchievementType { get; set; }
 

@@ -5,7 +5,7 @@ namespace Vellumbra.Model;
 /// <summary>An amount of one item. The same only as itself: a list may hold two equal stacks.</summary>
 public class ClientItemStack
 {
-    public OwnedItem Item { get; set; }
+    public required OwnedItem Item { get; set; }
 
     public double Count { get; set; }
 

@@ -8,7 +8,7 @@ public class ShopItemViewModel : ShopOffer
     public string? LongDescription { get; set; }
 
     /// <summary>What one purchase gives; the first stack decides which special cases apply.</summary>
-    public List<ClientItemStack> Items { get; set; }
+    public required List<ClientItemStack> Items { get; set; }
 
     /// <summary>What a paid offer adds to the VIP experience follows from it.</summary>
     public double Price { get; set; }

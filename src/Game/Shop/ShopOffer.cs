@@ -6,7 +6,7 @@ public abstract class ShopOffer
     /// <summary>Purchases are counted by it, so no two offers of whatever kind share one.</summary>
     public int Id { get; set; }
 
-    public string Description { get; set; }
+    public required string Description { get; set; }
 
     public int? MaxPurchasesPerDay { get; set; }
 

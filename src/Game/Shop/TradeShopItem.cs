@@ -6,10 +6,10 @@ namespace Vellumbra.Shop;
 public class TradeShopItem : ShopOffer
 {
     /// <summary>What the player receives, for each unit; the first stack names the offer.</summary>
-    public List<ClientItemStack> GetItems { get; set; }
+    public required List<ClientItemStack> GetItems { get; set; }
 
     /// <summary>What the player gives, for each unit.</summary>
-    public List<ClientItemStack> GiveItems { get; set; }
+    public required List<ClientItemStack> GiveItems { get; set; }
 
     public int? MinELORating { get; set; }
 

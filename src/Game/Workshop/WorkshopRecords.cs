@@ -83,9 +83,9 @@ public class BlueprintRecord
 {
     public int Id { get; set; }
 
-    public List<ClientItemStack> RequiredItems { get; set; }
+    public required List<ClientItemStack> RequiredItems { get; set; }
 
-    public List<ClientItemStack> ProducedItems { get; set; }
+    public required List<ClientItemStack> ProducedItems { get; set; }
 
     /// <summary>Seconds a unit.</summary>
     public int ProductionTimeFactor { get; set; }

@@ -64,7 +64,7 @@ public class ShopManagerTests : PlayerFixture
     public void Some_offers_ask_for_more_than_a_price(int? level, int? rank, int? rating, string? obstacle)
     {
         GameStats.SetStatisticMax(PlayerStatistic.MaxEverCharacterLevel, 35);
-        var offer = new TradeShopItem { MinCharacterLevel = level, MinELORank = rank, MinELORating = rating, EloRankingTableId = "5v5" };
+        var offer = new TradeShopItem { Description = "", GetItems = [], GiveItems = [], MinCharacterLevel = level, MinELORank = rank, MinELORating = rating, EloRankingTableId = "5v5" };
         Assert.EndsWith(obstacle ?? "", TradeShopSlot.GetObstacle(offer) ?? "");
         Assert.Equal(obstacle == null, ShopPopup.MeetsRequirements(offer));
     }
