@@ -19,6 +19,7 @@ public sealed class SkillTreeCheck : TableCheck
             .. tables.SkillTrees.Concat(tables.MasteryTrees).SelectMany(row => Faults(row.Value).Select(row.Problem)),
             .. tables.SkillTrees.Where(row => row.Value.JobDefinitionId == JobTypeDefinition.StartingJobId && !Nodes(row.Value).Any(node => node is ActiveSkillTreeNode { NodeTier: 1 }))
                 .Select(row => row.Problem("the tutorial needs an active skill in the first row")),
+            .. tables.SkillTrees.SelectMany(row => Nodes(row.Value).OfType<StatSkillTreeNode>().Select(node => row.Problem($"node {node.Id}: only a mastery raises stats"))),
             .. tables.MasteryTrees.SelectMany(row => MasteryFaults(row.Value).Select(row.Problem)),
         ];
 

@@ -25,6 +25,7 @@ public class TableCheckTests
         { "a node that it excludes does not exclude it", tables => tables.SkillTrees[0].SkillNodes[2] = new ActiveSkillTreeNode { Id = 2, NodeTier = 1, NumberOfLevels = 1, ActiveSkillModel = SampleTables.Attack(), MutuallyExclusiveNodeIds = [1] } },
         { "fewer increments than the skill it improves has levels", tables => tables.SkillTrees[0].SkillNodes[2] = new ActiveSkillUpdateNode { Id = 2, NodeTier = 1, NumberOfLevels = 1, ActiveSkillNodeId = 1, IncrementsByLevel = [[]] } },
         { "a skill excludes only skills", tables => (((SkillTreeNode)tables.SkillTrees[0].SkillNodes[1]).MutuallyExclusiveNodeIds, tables.SkillTrees[0].SkillNodes[2]) = ([2], new StatSkillTreeNode { Id = 2, NodeTier = 1, NumberOfLevels = 1, IncrementsByLevel = [1], MutuallyExclusiveNodeIds = [1] }) },
+        { "only a mastery raises stats", tables => tables.SkillTrees[0].SkillNodes[2] = new StatSkillTreeNode { Id = 2, NodeTier = 1, NumberOfLevels = 1, IncrementsByLevel = [1] } },
         { "a tier draws 3 different stats", tables => ((StatSkillTreeNode)tables.MasteryTrees[0].SkillNodes[2]).NumberOfLevels = 2 },
         { "resets return 0.9 of the items", tables => tables.Configuration.HeroSkillResetRecoveryRate = 1 },
         { "Rat: it needs a MainAttack", tables => tables.Creep.MainAttack = null! },

@@ -50,7 +50,7 @@ public sealed class JobsPopupScript : Popup<JobsPopupScript>
         this.hero = hero;
         Rebuild();
         Open();
-        JobsScrollView.CentreOn(Tiers.Object.GetAllBelow<JobIconScript>().First(tile => tile.Job == hero.ActiveJob.Job).Object);
+        JobsScrollView.CentreOn(Tiers.Object.GetAllBelow<JobIconScript>().First(tile => tile.Job!.Id == hero.ActiveJob.Job.Id).Object);
         return this;
     }
 
