@@ -1,6 +1,6 @@
 namespace Vellumbra.Levels;
 
-/// <summary>Works out what battles pay. It gives nothing out: that is up to the result screen.</summary>
+/// <summary>Works out what battles pay. It gives nothing out: that is up to <see cref="BattleResult"/>.</summary>
 public static partial class BattleRewardCalculator
 {
     private static StatConfiguration Rules => GameStats.Configuration;
