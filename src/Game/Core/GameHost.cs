@@ -58,9 +58,12 @@ public sealed class GameHost : IDisposable
     public void Dispose()
     {
         Engine.MakeCurrent();
+        if (Engine.One<StageManager>()?.IsBattleRunning() == true)
+        {
+            // Who has just been felled falls now, and that may decide it.
+            Engine.Step();
+        }
 
-        // Who has just been felled falls now, and that may win a battle.
-        Engine.Step();
         Engine.One<ServerManager>()?.HandleApplicationQuit();
         Engine.Dispose();
         log.Dispose();
