@@ -114,8 +114,8 @@ internal sealed class GameWindow : PlayWindow
             }
         }
 
-        isPlaying = !start.IsRunning;
         base.Update(gameTime);
+        isPlaying = !start.IsRunning;
     }
 
     /// <summary>Who shuts the computer down or signs out has turned to something else before, and the game may not hear of it any more.</summary>

@@ -33,6 +33,26 @@ public sealed class DrawListTests
         Assert.Equal(18, list.Commands.Length);
     }
 
+    [Theory]
+    [InlineData(0, 0, 1)]
+    [InlineData(199, 0, 1)]
+    [InlineData(0, 129, 1)]
+    [InlineData(0, 141, 0.4375f)]
+    [InlineData(-199, -149, 0.0625f)]
+    [InlineData(0, 151, 0)]
+    public void What_lies_in_a_panel_fades_towards_its_soft_edges(float x, float y, float alpha)
+    {
+        list.PushClip(new Vector2(-200, -150), new Vector2(400, 300));
+        Draw(new Vector2(1000), 1, true);
+
+        list.Soften(0, (new Vector2(-200, -150), new Vector2(400, 300)), new Vector2(0, 20));
+
+        var seen = list.Commands.ToArray().Where(command => Math.Abs(x - Middle(command).X) < list.Clips[command.Clip].Size.X / 2 && Math.Abs(y - Middle(command).Y) < list.Clips[command.Clip].Size.Y / 2);
+        Assert.Equal(alpha, seen.Select(command => command.Colour.A).Distinct().SingleOrDefault());
+
+        Vector2 Middle(DrawCommand command) => list.Clips[command.Clip].Corner + (list.Clips[command.Clip].Size / 2);
+    }
+
     /// <summary>Draws a small picture stretched to the size, in nine parts.</summary>
     private void Draw(Vector2 size, float alpha, bool isOpaque)
     {

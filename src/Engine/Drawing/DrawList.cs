@@ -30,6 +30,8 @@ public readonly record struct DrawCommand(
 /// </summary>
 public sealed class DrawList
 {
+    private const int SoftStripes = 8;
+
     private readonly List<DrawCommand> commands = [];
     private readonly List<(Vector2 Corner, Vector2 Size)> clips = [];
     private readonly Stack<int> open = new();
@@ -161,6 +163,35 @@ public sealed class DrawList
     }
 
     public void PopClip() => open.Pop();
+
+    /// <summary>Lets what was added last fade towards the area's edges: it is drawn in stripes, the outer ones fainter.</summary>
+    /// <param name="first">The first command of it.</param>
+    public void Soften(int first, (Vector2 Corner, Vector2 Size) area, Vector2 softness)
+    {
+        softness = Vector2.Min(softness, area.Size / 2);
+        var whole = commands[Math.Min(first, commands.Count)..];
+        commands.RemoveRange(commands.Count - whole.Count, whole.Count);
+        foreach (var (x, width, alpha) in Stripes(area.Size.X, softness.X))
+        {
+            foreach (var (y, height, other) in Stripes(area.Size.Y, softness.Y))
+            {
+                PushClip(area.Corner + new Vector2(x, y), new Vector2(width, height));
+                commands.AddRange(whole.Select(one => one with { Clip = Clip, Colour = one.Colour.WithAlpha(one.Colour.A * alpha * other) }));
+                PopClip();
+            }
+        }
+    }
+
+    private static IEnumerable<(float From, float Length, float Alpha)> Stripes(float length, float soft)
+    {
+        yield return (soft, length - (2 * soft), 1);
+        for (var i = 0; i < SoftStripes && soft > 0; i++)
+        {
+            var (from, width, alpha) = (soft * i / SoftStripes, soft / SoftStripes, (i + 0.5f) / SoftStripes);
+            yield return (from, width, alpha);
+            yield return (length - from - width, width, alpha);
+        }
+    }
 
     private int Clip => open.Count > 0 ? open.Peek() : -1;
 

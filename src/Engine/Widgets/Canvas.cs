@@ -54,12 +54,18 @@ public sealed class Canvas(Engine engine)
         foreach (var panel in Panels())
         {
             var clips = Open(list, panel.Panel);
+            var first = list.Commands.Length;
             foreach (var drawn in panel.Items)
             {
                 if (drawn is not Widget { Opacity: <= 0 })
                 {
                     list.Show(drawn);
                 }
+            }
+
+            if (panel.Panel is { Clips: true } soft && soft.Softness != Vector2.Zero)
+            {
+                list.Soften(first, soft.OnCanvas(soft.Size), soft.Softness);
             }
 
             for (; clips > 0; clips--)

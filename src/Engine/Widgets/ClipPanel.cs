@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vellumbra.Drawing;
 
 namespace Vellumbra.Widgets;
@@ -10,6 +11,9 @@ public class ClipPanel : Widget
 {
     /// <summary>Cuts off what reaches beyond the panel's size.</summary>
     public bool Clips { get; set; } = true;
+
+    /// <summary>How far from its edges, sideways and upright, the panel's content begins to fade.</summary>
+    public Vector2 Softness { get; set; }
 
     /// <summary>Leaves the panels around it and stands by its own depth: an item on its way to another place.</summary>
     public bool Floats
