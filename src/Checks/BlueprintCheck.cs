@@ -17,17 +17,15 @@ public sealed class BlueprintCheck : TableCheck
 
         var derived = tables.Items.Where(row => row.Value is EquipmentItem or RuneItem or MasteryOrbBase).Select(row => row.Value.Id).ToHashSet();
         var problems = Repeated(tables.TradeBlueprints, blueprint => blueprint.Id, "the id")
-            .Concat(All(blueprint => derived.Contains(blueprint.Id), "an item has a blueprint with this id already"))
-            .Concat(All(blueprint => blueprint.ProducedItems is not { Count: > 0 } || blueprint.RequiredItems is null, "it must take and make something"))
-            .Concat(All(blueprint => blueprint.ProducedItems?.TrueForAll(stack => stack.Count > 0) == false || blueprint.ProductionTimeFactor < 1, "it must make some of each thing, and take time for it"))
-            .Concat(All(blueprint => blueprint.RequiredItems?.TrueForAll(stack => IsMaterial(stack, derived)) == false, "it must take amounts of materials, at level 1"));
+            .Concat(All(tables.TradeBlueprints, blueprint => derived.Contains(blueprint.Id), "an item has a blueprint with this id already"))
+            .Concat(All(tables.TradeBlueprints, blueprint => blueprint.ProducedItems is not { Count: > 0 } || blueprint.RequiredItems is null, "it must take and make something"))
+            .Concat(All(tables.TradeBlueprints, blueprint => blueprint.ProducedItems?.TrueForAll(stack => stack.Count > 0) == false || blueprint.ProductionTimeFactor < 1, "it must make some of each thing, and take time for it"))
+            .Concat(All(tables.TradeBlueprints, blueprint => blueprint.RequiredItems?.TrueForAll(stack => IsMaterial(stack, derived)) == false, "it must take amounts of materials, at level 1"));
         return tables.TradeBlueprints.Any(row => IsTutorialScroll(row.Value))
             ? problems
             : problems.Append(new Problem(
                 "tables/item_definitions/TradeBlueprints.json", "file",
                 "one combining recipe must make a scroll of at most 25,000,000 gold and 500 item parts within two hours"));
-
-        IEnumerable<Problem> All(Func<Blueprint, bool> areWrong, string text) => tables.TradeBlueprints.Where(row => areWrong(row.Value)).Select(row => row.Problem(text));
     }
 
     /// <summary>The workshop pays with nothing else.</summary>

@@ -9,29 +9,12 @@ public sealed class CreepCheck : TableCheck
     [
         .. Repeated(tables.Creeps, creep => creep.Id, "the id"),
         .. Repeated(tables.Creeps, creep => creep.Name, "the name"),
-        .. tables.Creeps.SelectMany(row => Faults(row.Value).Select(row.Problem)),
+        .. Faults(tables.Creeps, creep =>
+        [
+            creep.MainAttack is { BaseCoolDown: > 0, BaseRange: > 0 } ? null : "it needs a MainAttack with a cooldown and a range",
+            creep.ActiveSkills is null ? "it needs ActiveSkills; write [] for none" : null,
+            creep.BaseHealthPercent < 10 || creep.BaseDamagePercent < 10 ? "BaseHealthPercent and BaseDamagePercent are percents, about 100" : null,
+            creep.Speed <= 0 || creep.SpriteScale <= 0 ? "Speed and SpriteScale must be above 0" : null,
+        ]),
     ];
-
-    private static IEnumerable<string> Faults(CreepDefinition creep)
-    {
-        if (creep.MainAttack is not { BaseCoolDown: > 0, BaseRange: > 0 })
-        {
-            yield return "it needs a MainAttack with a cooldown and a range";
-        }
-
-        if (creep.ActiveSkills is null)
-        {
-            yield return "it needs ActiveSkills; write [] for none";
-        }
-
-        if (creep.BaseHealthPercent < 10 || creep.BaseDamagePercent < 10)
-        {
-            yield return "BaseHealthPercent and BaseDamagePercent are percents, about 100";
-        }
-
-        if (creep.Speed <= 0 || creep.SpriteScale <= 0)
-        {
-            yield return "Speed and SpriteScale must be above 0";
-        }
-    }
 }

@@ -12,33 +12,14 @@ public sealed class ItemCheck : TableCheck
         var icons = pack.Pictures("icons_").Concat(pack.Pictures("hero_equipment/"))
             .Select(picture => picture.Name[(picture.Name.IndexOf('/') + 1)..].Split('.')[0]).ToHashSet();
 
-        return Repeated(tables.Items, item => item.Id, "the id").Concat(tables.Items.SelectMany(row => Check(row, icons)));
-    }
-
-    private static IEnumerable<Problem> Check(Row<ItemBase> row, HashSet<string> icons)
-    {
-        var item = row.Value;
-        if (!item.IsValid)
-        {
-            yield return row.Problem("it is not complete: it lacks its description or its numbers");
-        }
-
-        if (string.IsNullOrWhiteSpace(item.SpriteName) || (icons.Count > 0 && !icons.Contains(item.SpriteName.Split('.')[0])))
-        {
-            yield return row.Problem($"there is no icon '{item.SpriteName}'");
-        }
-
-        if (item is EquipmentItem or RuneItem)
-        {
-            foreach (var key in (item.Properties ?? []).Keys.Where(key => !Keys.Contains(key)))
-            {
-                yield return row.Problem($"no rule knows the property {key}");
-            }
-        }
-
-        if (item is BaseStatMultiplierOrb orb && orb.StatMultipliers?.ContainsKey(StatType.AttackSpeed) == true)
-        {
-            yield return row.Problem("the base attack speed is an interval: raising it would slow the hero");
-        }
+        return Repeated(tables.Items, item => item.Id, "the id").Concat(Faults(tables.Items, item =>
+        [
+            item.IsValid ? null : "it is not complete: it lacks its description or its numbers",
+            string.IsNullOrWhiteSpace(item.SpriteName) || (icons.Count > 0 && !icons.Contains(item.SpriteName.Split('.')[0])) ? $"there is no icon '{item.SpriteName}'" : null,
+            .. item is EquipmentItem or RuneItem ? (item.Properties ?? []).Keys.Where(key => !Keys.Contains(key)).Select(key => $"no rule knows the property {key}") : [],
+            item is BaseStatMultiplierOrb orb && orb.StatMultipliers?.ContainsKey(StatType.AttackSpeed) == true
+                ? "the base attack speed is an interval: raising it would slow the hero"
+                : null,
+        ]));
     }
 }

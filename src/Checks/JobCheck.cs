@@ -13,44 +13,18 @@ public sealed class JobCheck : TableCheck
         [
             .. Named.Where(id => !tables.HasJob(id)).Select(id => new Problem("tables/job_definitions", $"job {id}", "it must exist")),
             .. Repeated(tables.Jobs, job => job.Id, "the id"),
-            .. tables.Jobs.SelectMany(row => Faults(row.Value, tables).Select(row.Problem)),
+            .. Faults(tables.Jobs, job =>
+            [
+                job.MainAttack is not { BaseCoolDown: > 0, BaseRange: > 0 } || job.SpellSkill is null ? "it needs a SpellSkill, and a MainAttack with a cooldown and a range" : null,
+                job.JobPowerMultiplier <= 0 || job.Speed <= 0 || job.BaseHealthPercent <= 0 || job.BaseDamagePercent <= 0
+                    ? "JobPowerMultiplier, Speed, BaseHealthPercent and BaseDamagePercent must be above 0"
+                    : null,
+                job.StarRating is < 1 or > 5 ? "StarRating goes from 1 to 5" : null,
+                job.UsableEquipmentTypes is not { Count: > 0 } || job.DefaultEquipment is null ? "it needs UsableEquipmentTypes and DefaultEquipment" : null,
+                .. (job.JobUnlockRequirements ?? []).Keys.Where(id => !tables.HasJob(id)).Select(id => $"it asks for job {id}, which does not exist"),
+                job.JobUnlockItemId is { } item && !tables.HasItem(item) ? $"it asks for item {item}, which does not exist" : null,
+                .. (job.JobSkills ?? []).Values.OfType<UnitJobUnlock>().Where(unlock => !tables.HasCreep(unlock.CreepDefinitionId))
+                    .Select(unlock => $"it unlocks creep {unlock.CreepDefinitionId}, which does not exist"),
+            ]),
         ];
-
-    private static IEnumerable<string> Faults(JobTypeDefinition job, Tables tables)
-    {
-        if (job.MainAttack is not { BaseCoolDown: > 0, BaseRange: > 0 } || job.SpellSkill is null)
-        {
-            yield return "it needs a SpellSkill, and a MainAttack with a cooldown and a range";
-        }
-
-        if (job.JobPowerMultiplier <= 0 || job.Speed <= 0 || job.BaseHealthPercent <= 0 || job.BaseDamagePercent <= 0)
-        {
-            yield return "JobPowerMultiplier, Speed, BaseHealthPercent and BaseDamagePercent must be above 0";
-        }
-
-        if (job.StarRating is < 1 or > 5)
-        {
-            yield return "StarRating goes from 1 to 5";
-        }
-
-        if (job.UsableEquipmentTypes is not { Count: > 0 } || job.DefaultEquipment is null)
-        {
-            yield return "it needs UsableEquipmentTypes and DefaultEquipment";
-        }
-
-        foreach (var id in (job.JobUnlockRequirements ?? []).Keys.Where(id => !tables.HasJob(id)))
-        {
-            yield return $"it asks for job {id}, which does not exist";
-        }
-
-        if (job.JobUnlockItemId is { } item && !tables.HasItem(item))
-        {
-            yield return $"it asks for item {item}, which does not exist";
-        }
-
-        foreach (var unlock in (job.JobSkills ?? []).Values.OfType<UnitJobUnlock>().Where(unlock => !tables.HasCreep(unlock.CreepDefinitionId)))
-        {
-            yield return $"it unlocks creep {unlock.CreepDefinitionId}, which does not exist";
-        }
-    }
 }

@@ -18,58 +18,31 @@ public sealed class ShopCheck : TableCheck
     {
         if (tables.ShopItems.Count + tables.ShopTrades.Count == 0)
         {
-            yield break;
+            return [];
         }
 
         var offers = tables.ShopItems.Select(row => new Row<int>(row.File, row.Place, row.Value.Id))
             .Concat(tables.ShopTrades.Select(row => new Row<int>(row.File, row.Place, row.Value.Id))).ToList();
-        foreach (var problem in Repeated(offers, id => id, "the id"))
-        {
-            yield return problem;
-        }
-
-        foreach (var offer in offers.Where(offer => offer.Value is >= 1_000_000 and < 1_000_010))
-        {
-            yield return offer.Problem("the offers of blueprints have the ids from 1000000 to 1000009");
-        }
-
-        foreach (var row in tables.ShopItems.Where(row => row.Value.Items is not { Count: > 0 }))
-        {
-            yield return row.Problem("it offers nothing");
-        }
-
-        foreach (var row in tables.ShopTrades.Where(row => row.Value.GetItems is not { Count: > 0 } || row.Value.GiveItems is not { Count: > 0 }))
-        {
-            yield return row.Problem("it must give something for something");
-        }
 
         // Orbs have no level.
         var outgrown = tables.Items.Select(item => item.Value).OfType<GachaLootBoxItem>().Where(box => box.LootBoxType != LootBoxType.MasteryOrbBlueprint).Select(box => box.Id).ToList();
-        foreach (var row in tables.ShopTrades.Where(row => row.Value.GetItems?.Exists(stack => outgrown.Contains(stack.Item.ItemId)) == true))
-        {
-            yield return row.Problem("heroes outgrow what is in this box: sell a random one, whose levels follow theirs");
-        }
-
-        foreach (var row in tables.ShopTrades.Where(row =>
-            !string.IsNullOrWhiteSpace(row.Value.EloRankingTableId) && (row.Value.MinELORank ?? row.Value.MinELORating) == null))
-        {
-            yield return row.Problem("it must ask for a rank or a rating in the league");
-        }
-
         var trades = tables.ShopTrades.Where(row => row.File == Trades).Select(row => row.Value).ToList();
-        if (trades.Count(trade => trade.Id == GoldOffer) != 1)
-        {
-            yield return new Problem(Trades, $"offer {GoldOffer}", "it must exist: it sells gold");
-        }
-
-        foreach (var id in TradedDaily.Where(id => trades.Count(trade => trade.GetItems?.FirstOrDefault()?.Item?.ItemId == id) != 1))
-        {
-            yield return new Problem(Trades, "file", $"exactly one offer must give item {id} first");
-        }
-
-        if (tables.ShopItems.Count(row => row.File == Daily) < DailyOffers)
-        {
-            yield return new Problem(Daily, "file", $"it must have {DailyOffers} offers at least");
-        }
+        return
+        [
+            .. Repeated(offers, id => id, "the id"),
+            .. All(offers, id => id is >= 1_000_000 and < 1_000_010, "the offers of blueprints have the ids from 1000000 to 1000009"),
+            .. All(tables.ShopItems, offer => offer.Items is not { Count: > 0 }, "it offers nothing"),
+            .. All(tables.ShopTrades, trade => trade.GetItems is not { Count: > 0 } || trade.GiveItems is not { Count: > 0 }, "it must give something for something"),
+            .. All(
+                tables.ShopTrades, trade => trade.GetItems?.Exists(stack => outgrown.Contains(stack.Item.ItemId)) == true,
+                "heroes outgrow what is in this box: sell a random one, whose levels follow theirs"),
+            .. All(
+                tables.ShopTrades, trade => !string.IsNullOrWhiteSpace(trade.EloRankingTableId) && (trade.MinELORank ?? trade.MinELORating) == null,
+                "it must ask for a rank or a rating in the league"),
+            .. trades.Count(trade => trade.Id == GoldOffer) == 1 ? Array.Empty<Problem>() : [new Problem(Trades, $"offer {GoldOffer}", "it must exist: it sells gold")],
+            .. TradedDaily.Where(id => trades.Count(trade => trade.GetItems?.FirstOrDefault()?.Item?.ItemId == id) != 1)
+                .Select(id => new Problem(Trades, "file", $"exactly one offer must give item {id} first")),
+            .. tables.ShopItems.Count(row => row.File == Daily) >= DailyOffers ? Array.Empty<Problem>() : [new Problem(Daily, "file", $"it must have {DailyOffers} offers at least")],
+        ];
     }
 }

@@ -25,6 +25,14 @@ public abstract class TableCheck : ICheck
         }
     }
 
+    /// <summary>The same problem of all rows that are wrong.</summary>
+    protected static IEnumerable<Problem> All<T>(IEnumerable<Row<T>> rows, Func<T, bool> areWrong, string text) =>
+        rows.Where(row => areWrong(row.Value)).Select(row => row.Problem(text));
+
+    /// <summary>What is wrong with each row. Rules that it keeps say nothing.</summary>
+    protected static IEnumerable<Problem> Faults<T>(IEnumerable<Row<T>> rows, Func<T, IEnumerable<string?>> find) =>
+        rows.SelectMany(row => find(row.Value).OfType<string>().Select(row.Problem));
+
     /// <summary>Whether a draw against these thresholds always ends: they ascend, and the last one is 1.</summary>
     protected static bool Draws<TKey>(OrderedDictionary<TKey, double>? thresholds) where TKey : notnull =>
         thresholds is { Count: > 0 }
