@@ -11,7 +11,7 @@ public sealed class TutorialDialogScript : Popup<TutorialDialogScript>
     // Of the screen: what lies above the tabs, the upper edge, and how far up the speaker stands over his parchment.
     private const float Lowest = -784;
     private const float Highest = 900;
-    private const float SpeakerHeight = 400;
+    private const float SpeakerHeight = 460;
 
     public Sprite Parchment { get; set; }
 
