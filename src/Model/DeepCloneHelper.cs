@@ -42,37 +42,13 @@ public static class DeepCloneHelper
             return value => value;
         }
 
-        if (type.IsArray)
-        {
-            return Collection(nameof(CopyArray), type.GetElementType()!);
-        }
-
-        if (type.IsGenericType)
-        {
-            var form = type.GetGenericTypeDefinition();
-            var of = type.GetGenericArguments();
-            if (form == typeof(List<>))
-            {
-                return Collection(nameof(CopyList), of);
-            }
-
-            if (form == typeof(HashSet<>))
-            {
-                return Collection(nameof(CopySet), of);
-            }
-
-            if (form == typeof(Dictionary<,>))
-            {
-                return Collection(nameof(CopyMap), of);
-            }
-
-            if (form == typeof(OrderedDictionary<,>))
-            {
-                return Collection(nameof(CopyOrderedMap), of);
-            }
-        }
-
-        return BuildRecord(type);
+        var form = type.IsGenericType ? type.GetGenericTypeDefinition() : null;
+        return type.IsArray ? Collection(nameof(CopyArray), type.GetElementType()!)
+            : form == typeof(List<>) ? Collection(nameof(CopyList), type.GetGenericArguments())
+            : form == typeof(HashSet<>) ? Collection(nameof(CopySet), type.GetGenericArguments())
+            : form == typeof(Dictionary<,>) ? Collection(nameof(CopyMap), type.GetGenericArguments())
+            : form == typeof(OrderedDictionary<,>) ? Collection(nameof(CopyOrderedMap), type.GetGenericArguments())
+            : BuildRecord(type);
     }
 
     private static Func<object, object> Collection(string method, params Type[] of) =>
@@ -103,36 +79,9 @@ public static class DeepCloneHelper
         return Expression.Lambda<Func<object, object>>(Expression.Block([copy], steps), source).Compile();
     }
 
-    private static object CopyArray<T>(object source)
-    {
-        var copy = (T[])((T[])source).Clone();
-        if (!IsPlain<T>())
-        {
-            foreach (ref var item in copy.AsSpan())
-            {
-                item = DeepClone(item);
-            }
-        }
+    private static object CopyArray<T>(object source) => IsPlain<T>() ? ((T[])source).Clone() : Array.ConvertAll((T[])source, DeepClone);
 
-        return copy;
-    }
-
-    private static object CopyList<T>(object source)
-    {
-        var list = (List<T>)source;
-        if (IsPlain<T>())
-        {
-            return new List<T>(list);
-        }
-
-        var copy = new List<T>(list.Count);
-        foreach (var item in list)
-        {
-            copy.Add(DeepClone(item));
-        }
-
-        return copy;
-    }
+    private static object CopyList<T>(object source) => IsPlain<T>() ? new List<T>((List<T>)source) : ((List<T>)source).ConvertAll(DeepClone);
 
     private static object CopySet<T>(object source)
     {
@@ -142,28 +91,12 @@ public static class DeepCloneHelper
 
     private static object CopyMap<TKey, TValue>(object source) where TKey : notnull
     {
-        var copy = new Dictionary<TKey, TValue>((Dictionary<TKey, TValue>)source);
-        if (!IsPlain<TValue>())
-        {
-            foreach (var (key, value) in (Dictionary<TKey, TValue>)source)
-            {
-                copy[key] = DeepClone(value);
-            }
-        }
-
-        return copy;
+        var map = (Dictionary<TKey, TValue>)source;
+        return IsPlain<TValue>() ? new Dictionary<TKey, TValue>(map) : map.ToDictionary(pair => pair.Key, pair => DeepClone(pair.Value));
     }
 
-    private static object CopyOrderedMap<TKey, TValue>(object source) where TKey : notnull
-    {
-        var copy = new OrderedDictionary<TKey, TValue>((OrderedDictionary<TKey, TValue>)source);
-        for (var i = 0; i < copy.Count && !IsPlain<TValue>(); i++)
-        {
-            copy.SetAt(i, DeepClone(copy.GetAt(i).Value));
-        }
-
-        return copy;
-    }
+    private static object CopyOrderedMap<TKey, TValue>(object source) where TKey : notnull =>
+        new OrderedDictionary<TKey, TValue>(((OrderedDictionary<TKey, TValue>)source).Select(pair => KeyValuePair.Create(pair.Key, DeepClone(pair.Value))));
 
     private static bool IsPlain<T>() => Plain<T>.Is;
 
