@@ -8,55 +8,44 @@ namespace Vellumbra.Core;
 /// </summary>
 public class SFXCollection : Single<SFXCollection>, IManager
 {
+    private Dictionary<string, List<string>> byOccasion = [];
+
     /// <summary>All noises: skills name theirs.</summary>
     public IReadOnlyList<string> SkillClips { get; private set; } = [];
 
-    public IReadOnlyList<string> HitClips { get; private set; } = [];
+    public IReadOnlyList<string> HitClips => Clips("hit");
 
-    public IReadOnlyList<string> FallClips { get; private set; } = [];
+    public IReadOnlyList<string> FallClips => Clips("fall");
 
-    public IReadOnlyList<string> PanelOpenClips { get; private set; } = [];
+    public IReadOnlyList<string> PanelOpenClips => Clips("panel-open");
 
-    public IReadOnlyList<string> PanelCloseClips { get; private set; } = [];
+    public IReadOnlyList<string> PanelCloseClips => Clips("panel-close");
 
-    public IReadOnlyList<string> LevelUpClips { get; private set; } = [];
+    public IReadOnlyList<string> LevelUpClips => Clips("level-up");
 
-    public IReadOnlyList<string> ReincarnateClips { get; private set; } = [];
+    public IReadOnlyList<string> ReincarnateClips => Clips("reincarnate");
 
-    public IReadOnlyList<string> PromoteClips { get; private set; } = [];
+    public IReadOnlyList<string> PromoteClips => Clips("promote");
 
-    public IReadOnlyList<string> CoinCollectClips { get; private set; } = [];
+    public IReadOnlyList<string> CoinCollectClips => Clips("coin");
 
-    public IReadOnlyList<string> GemCollectClips { get; private set; } = [];
+    public IReadOnlyList<string> GemCollectClips => Clips("gem");
 
-    public IReadOnlyList<string> ButtonPressClips { get; private set; } = [];
+    public IReadOnlyList<string> ButtonPressClips => Clips("button-press");
 
-    public IReadOnlyList<string> BattleWinClips { get; private set; } = [];
+    public IReadOnlyList<string> BattleWinClips => Clips("battle-win");
 
-    public IReadOnlyList<string> BattleLoseClips { get; private set; } = [];
+    public IReadOnlyList<string> BattleLoseClips => Clips("battle-lose");
 
-    public IReadOnlyList<string> BossClips { get; private set; } = [];
+    public IReadOnlyList<string> BossClips => Clips("boss");
 
-    public IReadOnlyList<string> LootOpenClips { get; private set; } = [];
+    public IReadOnlyList<string> LootOpenClips => Clips("chest");
 
     protected override void Created()
     {
         SkillClips = Engine.ClipNames("");
-        HitClips = Clips("hit");
-        FallClips = Clips("fall");
-        PanelOpenClips = Clips("panel-open");
-        PanelCloseClips = Clips("panel-close");
-        LevelUpClips = Clips("level-up");
-        ReincarnateClips = Clips("reincarnate");
-        PromoteClips = Clips("promote");
-        CoinCollectClips = Clips("coin");
-        GemCollectClips = Clips("gem");
-        ButtonPressClips = Clips("button-press");
-        BattleWinClips = Clips("battle-win");
-        BattleLoseClips = Clips("battle-lose");
-        BossClips = Clips("boss");
-        LootOpenClips = Clips("chest");
+        byOccasion = SkillClips.GroupBy(SoundClip.OccasionOf).ToDictionary(same => same.Key, same => same.ToList());
     }
 
-    private List<string> Clips(string occasion) => [.. SkillClips.Where(name => SoundClip.OccasionOf(name) == occasion)];
+    private List<string> Clips(string occasion) => byOccasion.GetValueOrDefault(occasion, []);
 }
