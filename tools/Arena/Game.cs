@@ -37,7 +37,6 @@ internal sealed class Game : IDisposable
         return (winner.Value, Engine.Time);
     }
 
-    /// <summary>Makes the heroes a player's formation.</summary>
     private static void Register(string playerId, IReadOnlyList<JobBasedHeroModel> heroes)
     {
         foreach (var (i, hero) in heroes.Index())
@@ -45,13 +44,7 @@ internal sealed class Game : IDisposable
             (hero.Id, hero.FormationPosition, hero.IsActive) = (i, i, true);
         }
 
-        HeroManager.Instance.CacheOpponentHeroes(new() { PlayerId = playerId, PlayerHeroes = [.. heroes] });
-        FormationManager.Instance.SetActiveFormation(playerId, FormationKey.CLASSIC_PVP_DEFENCE, new()
-        {
-            HeroIdByPosition = heroes.ToDictionary(hero => hero.FormationPosition, hero => hero.Id),
-            HeroIdsOfActiveSpells = [],
-            RuneIdByPosition = [],
-        });
+        SimulationManager.RegisterTeam(playerId, [.. heroes], []);
     }
 
     public void Dispose() => Engine.Dispose();

@@ -43,7 +43,8 @@ public sealed partial class SimulationManager : Single<SimulationManager>
         RegisterTeam(playerId, heroes, [.. worn.Select(item => OwnedItem.ToModel(item)!)]);
     }
 
-    private static void RegisterTeam(string playerId, List<JobBasedHeroModel> heroes, List<UpgradableItem> items)
+    /// <summary>Makes the heroes a player's formation.</summary>
+    public static void RegisterTeam(string playerId, List<JobBasedHeroModel> heroes, List<UpgradableItem> items)
     {
         HeroManager.Instance.CacheOpponentHeroes(new() { PlayerId = playerId, PlayerHeroes = heroes });
         ItemManager.Instance.CachePlayerItems(new() { PlayerId = playerId, Items = items });
