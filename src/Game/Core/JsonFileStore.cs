@@ -155,7 +155,7 @@ public static class JsonFileStore
     }
 
     /// <summary>The text of a file that is there, whoever holds it for a moment.</summary>
-    internal static string ReadText(string path) => Insist(path, "read", () => File.ReadAllText(path));
+    internal static string ReadText(string path) => BusyFile.Use(path, "read", () => File.ReadAllText(path));
 
     /// <summary>Writes beside the old file and takes its place only when all is written.</summary>
     internal static void Replace(string path, string text, bool onlyForOwner = false)
@@ -226,38 +226,10 @@ public static class JsonFileStore
             }
         }
 
-        Change(journal, () => File.Delete(journal));
+        BusyFile.Change(journal, () => File.Delete(journal));
     }
 
-    private static void TakePlace(string path) => Change(path, () => File.Move(path + Unfinished, path, overwrite: true));
-
-    private static void Change(string path, Action change) => Insist(path, "changed", () =>
-    {
-        change();
-        return true;
-    });
-
-    /// <summary>Tries again for some five seconds: virus scanners hold files that have just been written.</summary>
-    /// <exception cref="IOException">The file still can't be used.</exception>
-    private static T Insist<T>(string path, string how, Func<T> use)
-    {
-        for (var pause = 10; ; pause *= 2)
-        {
-            try
-            {
-                return use();
-            }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-            {
-                if (pause > 3000)
-                {
-                    throw new IOException($"{path} can't be {how}. Another program may be using it. ({e.Message})", e);
-                }
-
-                Thread.Sleep(pause);
-            }
-        }
-    }
+    private static void TakePlace(string path) => BusyFile.Change(path, () => File.Move(path + Unfinished, path, overwrite: true));
 
     private static void WriteBeside(string path, string text, bool onlyForOwner = false)
     {
@@ -275,7 +247,7 @@ public static class JsonFileStore
             aside = $"{path}.damaged{i}";
         }
 
-        Change(path, () => File.Move(path, aside));
+        BusyFile.Change(path, () => File.Move(path, aside));
         return Path.GetFileName(aside);
     }
 

@@ -115,25 +115,8 @@ public sealed class Database : IDisposable
 
     private static void SetAside(string path)
     {
-        Insist(() => File.Move(path, $"{path}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}"));
-        Insist(() => File.Delete(path + "-wal"));
-    }
-
-    /// <summary>Tries again for some five seconds: virus scanners hold files for a moment.</summary>
-    private static void Insist(Action change)
-    {
-        for (var pause = 10; ; pause *= 2)
-        {
-            try
-            {
-                change();
-                return;
-            }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException && pause < 3000)
-            {
-                Thread.Sleep(pause);
-            }
-        }
+        BusyFile.Change(path, () => File.Move(path, $"{path}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}"));
+        BusyFile.Change(path, () => File.Delete(path + "-wal"));
     }
 
     private static SqliteConnection Connect(string path)
