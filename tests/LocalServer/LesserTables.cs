@@ -40,7 +40,13 @@ internal sealed partial class LesserTables
             Change("job_skill_definitions", file.Replace(".json", "SkillTree.json"), tree => LoseSkills(tree["SkillNodes"]!.AsObject()));
         }
 
-        HashSet<string> named = [TutorialSword, .. typeof(ItemIds).GetFields().Select(field => $"{field.GetRawConstantValue()}"), .. bundles.SelectMany(bundle => bundle.Value.Values).Append(ContentPack.Shipped.Text("tables/server/Server.json")).SelectMany(text => Names().Matches(text)).Select(match => match.Value)];
+        var texts = bundles.SelectMany(bundle => bundle.Value.Values).Append(ContentPack.Shipped.Text("tables/server/Server.json"));
+        HashSet<string> named =
+        [
+            TutorialSword,
+            .. typeof(ItemIds).GetFields().Select(field => $"{field.GetRawConstantValue()}"),
+            .. texts.SelectMany(text => Names().Matches(text)).Select(match => match.Value),
+        ];
         HashSet<string> kinds = [];
         foreach (var file in bundles["item_definitions"].Keys.Where(file => file.StartsWith("ItemDefinitions")).ToList())
         {
@@ -55,14 +61,17 @@ internal sealed partial class LesserTables
             });
         }
 
-        if (Happens(2))
+        foreach (var (bundle, file) in (ReadOnlySpan<(string, string)>)[("world_definitions", "1-ashlands.json"), ("dungeon_definitions", "7-tower-of-mirrors.json")])
         {
-            bundles["world_definitions"].Remove("1-ashlands.json");
+            if (Happens(2))
+            {
+                bundles[bundle].Remove(file);
+            }
         }
 
-        if (Happens(2))
+        foreach (var (bundle, file) in (ReadOnlySpan<(string, string)>)[("shop_definitions", "TimedShopItemDefinitions.json"), ("item_definitions", "TradeBlueprints.json")])
         {
-            bundles["dungeon_definitions"].Remove("7-tower-of-mirrors.json");
+            Change(bundle, file, table => table.AsArray().RemoveRange(table.AsArray().Count - 1, chance.Next(2)));
         }
     }
 

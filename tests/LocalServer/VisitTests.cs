@@ -101,7 +101,20 @@ public sealed class VisitTests : HostFixture
     private static void HaveEverything()
     {
         Veteran.Grow(30);
-        var (stages, workshops) = (StageManager.Instance, WorkshopManager.Instance);
+        var (stages, workshops, loot, awards) = (StageManager.Instance, WorkshopManager.Instance, LootManager.Instance, AchievementManager.Instance);
+        awards.GetOpenAchievements(AchievementType.Campaign).FindAll(awards.IsComplete).ForEach(award => awards.TryCollect(award));
+        loot.CollectLoginBonus();
+        foreach (var offer in ShopManager.Instance.TimedShopItemDefinitions)
+        {
+            loot.AddTotalPurchase($"{offer.Id}");
+            loot.AddShopItemPurchasesToday(offer.Id, 1);
+        }
+
+        foreach (var dungeon in stages.DungeonDefinitions.Keys)
+        {
+            stages.DungeonProgressById[dungeon] = new() { DungeonId = dungeon, Rank = 5, CompletionCountByRank = new() { [1] = 2 } };
+        }
+
         var orbs = new Queue<OwnedItem>(Items.PlayerItems.Where(item => ItemHelper.GetItemBase(item) is MasteryOrbBase));
         foreach (var hero in Heroes.Heroes)
         {
@@ -140,6 +153,7 @@ public sealed class VisitTests : HostFixture
             }, save: false);
         }
 
+        Heroes.SetActiveFormationKey(FormationKey.PVE_1, FormationKey.PVE_2);
         Heroes.SetAvatarHero(Heroes.Heroes[3]);
         Heroes.SetRecruitableHeroes(HeroFactory.Instance.GetNewHeroes(1, premium: true));
         foreach (var item in Items.ItemIndex.Values.Where(item => item is not (EquipmentItem or RuneItem or MasteryOrbBase or { Id: ItemHelper.EXPERIENCE_ITEM_ID or ItemHelper.REFERRAL_ITEM_ID })))

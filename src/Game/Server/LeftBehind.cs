@@ -40,6 +40,7 @@ public sealed class LeftBehind : Single<LeftBehind>, IKeepsRecords
         var owned = loot.Items.DistinctBy(item => item.Id).ToDictionary(item => item.Id, item => known[item.ItemId]);
         heroes.PlayerHeroes.ForEach(hero => LeaveSkills(heroes, hero, owned));
         LeaveZone(data.LevelData, data.WorldDefinitionsById);
+        Leave(data.PlayerInfo, data.PlayerInfo.PremiumPurchases, (offer, _) => ShopManager.Instance.GetShopDefinition(offer) == null);
         foreach (var (record, whole) in wholes)
         {
             records.Add(record.GetType(), (whole, TextOf(record)));

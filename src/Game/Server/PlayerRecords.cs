@@ -74,7 +74,8 @@ public sealed class PlayerRecords(ServerRequests requests, ServerClock clock)
 
     private void Keep(DbEntry record, string playerId, bool localOnly)
     {
-        JsonFileStore.Keep(record, playerId, encipher: true, playerId == ServerManager.GetPlayerId() ? Engine.Current.One<LeftBehind>()?.PutBack(record.GetType()) : null);
+        var leftBehind = playerId == ServerManager.GetPlayerId() ? Engine.Current.One<LeftBehind>() : null;
+        JsonFileStore.Keep(record, playerId, encipher: true, leftBehind?.PutBack(record.GetType()));
         SaveTimer.Ask();
         if (!localOnly)
         {

@@ -113,14 +113,4 @@ public partial class ShopManager
         SaveTimer.Ask();
         ShopPopup.Instance.RefreshCurrentTab();
     }
-
-    /// <summary>Purchases of offers that there are no more count no more.</summary>
-    private void CleanUpDailyAdErrorPurchases()
-    {
-        var purchases = ServerManager.Instance.PlayerInfo.PremiumPurchases ?? [];
-        foreach (var key in purchases.Keys.Where(key => GetShopDefinition(key) == null).ToList())
-        {
-            purchases.Remove(key);
-        }
-    }
 }

@@ -46,7 +46,6 @@ public partial class ShopManager : Single<ShopManager>, IKeepsRecords
     /// <summary>Opens the shop to the player who has logged in.</summary>
     public void LoadShopDefinitions()
     {
-        CleanUpDailyAdErrorPurchases();
         StartRoutine(nameof(Restock), Restock());
         IsInitialized = true;
     }

@@ -10,6 +10,7 @@ public class LeftBehindTests : ScreenFixture
     public LeftBehindTests()
     {
         Player.HeroFormations = new() { [FormationKey.PVE_1] = new() { HeroIdByPosition = new() { [0] = 1, [4] = 7 }, HeroIdsOfActiveSpells = [7, 1], RuneIdByPosition = [] } };
+        Player.PremiumPurchases = new() { [$"{Newer}"] = 2 };
         StateHeroData heroes = new()
         {
             PlayerId = "me",
@@ -42,6 +43,7 @@ public class LeftBehindTests : ScreenFixture
     {
         Assert.Equal([EquipmentSlot.RightHand], FirstHero.EquippedItems.Keys);
         Assert.Equal((1, 150, 0), (Heroes.Heroes.Count, FirstHero.EquippedItems[EquipmentSlot.RightHand].ItemUpgradeLevel, WorkshopManager.Instance.Workshops[0].WorkQueue.Count));
+        Assert.Empty(Player.PremiumPurchases!);
         Assert.Equal([2, 6], Items.GetPlayerItems(false).Select(item => item.Id));
         Items.AddItem(Sword, 1);
         Assert.Equal((10, 8), (Items.PlayerItems[^1].Id, Heroes.NextHeroId));
@@ -74,7 +76,8 @@ public class LeftBehindTests : ScreenFixture
         var (loot, workshop) = (Saved<StateLootData>(), Saved<StateWorkshopData>());
         Assert.Equal([(2, 900), (3, 900), (4, 900), (5, 900), (6, 900), (9, 900)], loot.Items.Select(item => (item.Id, item.ItemUpgradeLevel)).Order());
         Assert.Equal((3, 2, 2), (loot.StackableItems!.Single(stack => stack.Item.ItemId == Newer).Count, workshop.BlueprintStacks.Single().Count, workshop.Workshops.Single().WorkQueue.Count));
-        var formation = Saved<PlayerInfo>().HeroFormations![FormationKey.PVE_1];
+        var (formation, bought) = (Saved<PlayerInfo>().HeroFormations![FormationKey.PVE_1], Saved<PlayerInfo>().PremiumPurchases!);
+        Assert.Equal(2, bought[$"{Newer}"]);
         Assert.Equal(hasRoom ? [1, 7, 8] : [1, 8], formation.HeroIdByPosition.Values.Order());
         Assert.Equal(hasRoom ? [7, 1] : [1], formation.HeroIdsOfActiveSpells);
     }
