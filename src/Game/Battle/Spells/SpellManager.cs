@@ -37,15 +37,15 @@ public sealed class SpellManager : Single<SpellManager>
         var chosen = formation.HeroIdsOfActiveSpells ?? [];
         Fill(OpponentSpells, FormationManager.Instance.GetFormationHeroes(playerId).Values.Where(hero => chosen.Contains(hero.Id)));
         BuildSpellButtons(OpponentSpellGrid, OpponentSpells, playerId);
-        Show(OpponentSpellGrid, visible: true);
+        OpponentSpellGrid?.Object.Active = true;
     }
 
-    public void ShowSpells() => Show(SpellGrid, visible: true);
+    public void ShowSpells() => SpellGrid?.Object.Active = true;
 
     public void HideSpells()
     {
-        Show(SpellGrid, visible: false);
-        Show(OpponentSpellGrid, visible: false);
+        SpellGrid?.Object.Active = false;
+        OpponentSpellGrid?.Object.Active = false;
     }
 
     /// <summary>To be called once the heroes stand on the battlefield.</summary>
@@ -64,7 +64,7 @@ public sealed class SpellManager : Single<SpellManager>
     {
         OpponentSpells.Clear();
         OpponentSpellGrid?.Clear();
-        Show(OpponentSpellGrid, visible: false);
+        OpponentSpellGrid?.Object.Active = false;
     }
 
     /// <summary>Could the player's formation take another spell?</summary>
@@ -81,14 +81,6 @@ public sealed class SpellManager : Single<SpellManager>
         var entries = heroes.Take(SlotCount).Select(hero => new SpellEntry(UnitFactory.Build(hero.ActiveJob.Job.SpellSkill), hero.Id)).ToList();
         spells.Clear();
         spells.AddRange(entries);
-    }
-
-    private static void Show(Grid? grid, bool visible)
-    {
-        if (grid != null)
-        {
-            grid.Object.Active = visible;
-        }
     }
 
     private void BuildSpellButtons(Grid? grid, List<SpellEntry> spells, string ownerPlayerId)

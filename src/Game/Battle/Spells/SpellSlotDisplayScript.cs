@@ -42,12 +42,8 @@ public sealed class SpellSlotDisplayScript : Component
     public SpellSlotDisplayScript Lock(string title, string message)
     {
         Name.Text = "";
-        if (DisableOverlay != null)
-        {
-            DisableOverlay.Object.Active = true;
-            DisableOverlay.Set(title, message);
-        }
-
+        DisableOverlay?.Object.Active = true;
+        DisableOverlay?.Set(title, message);
         return this;
     }
 
@@ -59,16 +55,8 @@ public sealed class SpellSlotDisplayScript : Component
         Name.Text = name;
         Time.Text = spell == null ? "" : $"{spell.Skill.BaseCoolDown:n1}s";
         SkillIcon.Picture = spell?.Skill.Icon;
-        if (Description != null)
-        {
-            Description.Text = spell?.Skill.GetDescription() ?? "";
-        }
-
-        if (DisableOverlay != null)
-        {
-            DisableOverlay.Object.Active = false;
-        }
-
+        Description?.Text = spell?.Skill.GetDescription() ?? "";
+        DisableOverlay?.Object.Active = false;
         return this;
     }
 }

@@ -108,13 +108,7 @@ public sealed partial class AIInterface : Component
         EndAllStatusEffects();
     }
 
-    public void SetOverlayVisible(bool visible)
-    {
-        if (overlay.Value is { } shown)
-        {
-            shown.Object.Active = visible;
-        }
-    }
+    public void SetOverlayVisible(bool visible) => overlay.Value?.Object.Active = visible;
 
     /// <summary>Shows above the unit what it is now. In a game that nobody sees this does nothing.</summary>
     public void SetupOverlay()

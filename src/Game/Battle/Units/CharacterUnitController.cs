@@ -30,17 +30,11 @@ public sealed class CharacterUnitController : BaseUnitController
 
     protected override void SetAnimationSpeed(float mainAttackCooldown) => upperBodySpeed = Math.Max(0.5f, (2 - mainAttackCooldown) * 0.7f);
 
-    protected override void ResetAlpha()
-    {
-        if (Character != null)
-        {
-            Character.Colour = Character.Colour.WithAlpha(1);
-        }
-    }
+    protected override void ResetAlpha() => Character?.Colour = Character.Colour.WithAlpha(1);
 
-    protected override void SetDefaultExpression() => SetExpression(Figure.DefaultExpression);
+    protected override void SetDefaultExpression() => Character?.Expression = Figure.DefaultExpression;
 
-    protected override void SetStunnedExpression() => SetExpression("Stunned");
+    protected override void SetStunnedExpression() => Character?.Expression = "Stunned";
 
     protected override void SetAnimationStateReady(bool ready)
     {
@@ -110,14 +104,6 @@ public sealed class CharacterUnitController : BaseUnitController
         }
 
         return Chance.Game.Value > 0.5f ? "Slash" : "Jab";
-    }
-
-    private void SetExpression(string expression)
-    {
-        if (Character != null)
-        {
-            Character.Expression = expression;
-        }
     }
 
     private void EventReached(string name)

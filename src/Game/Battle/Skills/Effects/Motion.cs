@@ -82,9 +82,6 @@ public sealed class Motion : Component
         }
 
         Object.LocalScale = scale * float.Lerp(Swell.X, Swell.Y, swelling);
-        if (sprite != null)
-        {
-            sprite.Colour = colour.WithAlpha(passed < 0 ? 0 : colour.A * float.Lerp(Fade.X, Fade.Y, fading) * left);
-        }
+        sprite?.Colour = colour.WithAlpha(passed < 0 ? 0 : colour.A * float.Lerp(Fade.X, Fade.Y, fading) * left);
     }
 }

@@ -34,10 +34,7 @@ public abstract class StatusEffect : Component, IStatusEffect
         }
     }
 
-    protected void Begin(AIInterface owner, ActiveSkillModelBase? model)
-    {
-        (Owner, SkillModel, StackCount, isActing) = (owner, model, 1, true);
-    }
+    protected void Begin(AIInterface owner, ActiveSkillModelBase? model) => (Owner, SkillModel, StackCount, isActing) = (owner, model, 1, true);
 
     /// <summary>Puts the effect on the unit's list, which shows it and lets others ask for it.</summary>
     protected void Register() => Owner.AddStatusEffect(this, SkillModel);
