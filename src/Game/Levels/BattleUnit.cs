@@ -50,14 +50,32 @@ public readonly record struct BattleUnit(Ref<AIInterface> Ai)
         return new((5 * column) - 5, -4 * row);
     }
 
+    /// <summary>Brings a creep, a boss or a clone of them onto the field.</summary>
+    public static BattleUnit Spawn(UnitViewModel unit, string tag, UnitSide side, Vector2 place, Vector2 goal)
+    {
+        var body = UnitBodyBuilder.Build(unit, "Default");
+        (body.LocalScale, body.Tag) = (new Vector2(unit.SpriteScale), tag);
+        return Enter(body, place, ai => ai.SetUnit(unit, side, tag == "Boss"), unit, side, goal);
+    }
+
     /// <summary>Brings an enemy onto the field, somewhere about the place.</summary>
     public static BattleUnit SpawnEnemy(UnitViewModel unit, Vector2 place, float goalY, bool isBoss)
     {
-        var body = UnitBodyBuilder.Build(unit, "Default");
-        body.LocalScale = new Vector2(unit.SpriteScale);
-        body.Tag = isBoss ? "Boss" : "Creep";
         place.X += 6 * Chance.Game.InCircle().X;
-        return Enter(body, place, ai => ai.SetUnit(unit, UnitSide.Enemy, isBoss), unit, UnitSide.Enemy, new Vector2(place.X, goalY));
+        return Spawn(unit, isBoss ? "Boss" : "Creep", UnitSide.Enemy, place, place with { Y = goalY });
+    }
+
+    /// <summary>Lets a unit fight in a body that is still switched off.</summary>
+    /// <param name="bind">Tells the body whose it is.</param>
+    public static BattleUnit Enter(SceneObject body, Vector2 place, Action<AIInterface> bind, ICombatant unit, UnitSide side, Vector2 goal)
+    {
+        body.Position = place;
+        var ai = body.Get<AIInterface>()!;
+        bind(ai);
+        body.Get<BaseUnitController>()!.Setup(unit, side, goal);
+        body.Active = true;
+        SceneObjectUtils.OnUnitSpawned(body);
+        return new(ai);
     }
 
     /// <summary>Lets one that lives stay where it is and rejoice.</summary>
@@ -85,16 +103,5 @@ public readonly record struct BattleUnit(Ref<AIInterface> Ai)
         ai.Object.Position = place;
         ai.ReleaseAttachedProjectiles();
         SceneObjectUtils.OnUnitSpawned(ai.Object);
-    }
-
-    private static BattleUnit Enter(SceneObject body, Vector2 place, Action<AIInterface> bind, ICombatant unit, UnitSide side, Vector2 goal)
-    {
-        body.Position = place;
-        var ai = body.Get<AIInterface>()!;
-        bind(ai);
-        body.Get<BaseUnitController>()!.Setup(unit, side, goal);
-        body.Active = true;
-        SceneObjectUtils.OnUnitSpawned(body);
-        return new(ai);
     }
 }

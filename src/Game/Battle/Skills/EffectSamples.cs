@@ -82,14 +82,11 @@ internal sealed class EffectSamples : ISamples
         /// <summary>A unit that only stands there.</summary>
         private AIInterface Stand(string body, UnitSide side, Vector2 place)
         {
-            var unit = UnitFactory.Build(new BasicUnitModel { Name = body, PrefabName = body, MainAttack = new BasicMeleeActiveSkillModel() });
+            var unit = UnitFactory.Build(new BasicUnitModel { Name = body, PrefabName = body, SpriteScale = 1, MainAttack = new BasicMeleeActiveSkillModel() });
             (unit.Health, unit.Damage) = (1e6, 100);
-            var one = UnitBodyBuilder.Build(unit, "Default");
-            var ai = one.Get<AIInterface>()!;
-            ai.SetUnit(unit, side, isBoss: false);
-            one.Get<BaseUnitController>()!.IsOn = false;
-            one.Position = Engine.Camera.Position + place;
-            one.Active = true;
+            place += Engine.Camera.Position;
+            var ai = BattleUnit.Spawn(unit, "Creep", side, place, place).Ai.Value!;
+            ai.Get<BaseUnitController>()!.IsOn = false;
             ai.SetFacing(side == UnitSide.Enemy);
             return ai;
         }

@@ -23,11 +23,8 @@ internal sealed class SpellSamples : ISamples
         FormationManager.Instance.SetActiveFormation(ServerManager.GetPlayerId(), FormationKey.PVE_1, formation);
         foreach (var hero in FormationManager.Instance.GetFormationHeroes(ServerManager.GetPlayerId()).Values.Skip(1))
         {
-            var body = HeroFactory.BuildHeroBody(hero, "Default");
-            body.Get<AIInterface>()!.SetHero(hero, UnitSide.Player, resetThreat: true);
-            body.Position = engine.Camera.Position + new Vector2(-6 + (4 * HeroManager.Instance.HeroMap.Count), -4);
-            body.Active = true;
-            HeroManager.Instance.HeroMap[hero] = body;
+            var place = engine.Camera.Position + new Vector2(-6 + (4 * HeroManager.Instance.HeroMap.Count), -4);
+            HeroManager.Instance.HeroMap[hero] = BattleUnit.Spawn(hero, UnitSide.Player, place, place).Body!;
         }
 
         SpellManager.Instance.ActiveSpells[1].Skill.CooldownRemaining = 0;

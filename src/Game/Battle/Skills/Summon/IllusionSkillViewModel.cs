@@ -12,28 +12,16 @@ public sealed class IllusionSkillViewModel(IllusionActiveSkillModel model, Pictu
     /// <summary>The clone of a unit, ready to fight; it marches straight up or down to the destination's height.</summary>
     public static SceneObject SpawnUnitClone(UnitSide side, Vector2 destination, Vector2 spawnPoint, UnitViewModel clone)
     {
-        var body = UnitBodyBuilder.Build(clone, "Default");
-        body.LocalScale = new Vector2(clone.SpriteScale);
-        Summons.PlaceBody(body, spawnPoint, side, CloneTag);
-        Summons.Bind(body, clone, side, new Vector2(body.Position.X, destination.Y));
-        body.Active = true;
-        body.Get<BaseUnitController>()!.ResetAnimation();
-        SceneObjectUtils.OnUnitSpawned(body);
-        return body;
+        var place = Summons.PlaceAbout(spawnPoint);
+        return Summons.Spawn(clone, CloneTag, side, place, place with { Y = destination.Y });
     }
 
     /// <summary>The clone of a hero, ready to fight.</summary>
     public static SceneObject SpawnHeroClone(UnitSide side, Vector2 destination, Vector2 spawnPoint, JobBasedHeroViewModel clone)
     {
         var body = HeroFactory.BuildHeroBody(clone, "Default");
-        Summons.PlaceBody(body, spawnPoint, side, CloneTag);
-        var ai = body.Get<AIInterface>()!;
-        ai.SetHeroClone(clone, side, resetThreat: true);
-        ai.CanBeCloned = false;
-        body.Get<BaseUnitController>()!.Setup(clone, side, destination);
-        body.Active = true;
-        SceneObjectUtils.OnUnitSpawned(body);
-        return body;
+        body.Tag = CloneTag;
+        return BattleUnit.Enter(body, Summons.PlaceAbout(spawnPoint), ai => ai.SetHeroClone(clone, side, resetThreat: true), clone, side, destination).Body!;
     }
 
     /// <summary>Colours the clone and lets it die when its time is up.</summary>

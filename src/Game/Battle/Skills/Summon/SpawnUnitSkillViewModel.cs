@@ -32,14 +32,8 @@ public sealed class SpawnUnitSkillViewModel(SpawnUnitActiveSkillModel model, Pic
     public static SceneObject SpawnCreep(UnitSide side, Vector2 destination, Vector2 spawnPoint, BasicUnitModel creepModel, ICombatant? owner)
     {
         var unit = UnitFactory.Build(creepModel);
-        var body = UnitBodyBuilder.Build(unit, "Default");
         unit.Owner = owner;
-        body.LocalScale = new Vector2(unit.SpriteScale);
-        Summons.PlaceBody(body, spawnPoint, side, "Creep");
-        Summons.Bind(body, unit, side, destination);
-        body.Active = true;
-        SceneObjectUtils.OnUnitSpawned(body);
-        return body;
+        return Summons.Spawn(unit, "Creep", side, Summons.PlaceAbout(spawnPoint), destination);
     }
 
     protected override bool Apply(Cast cast, AIInterface target)

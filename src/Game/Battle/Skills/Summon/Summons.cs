@@ -5,12 +5,15 @@ internal static class Summons
 {
     private const float Scatter = 2;
 
-    /// <summary>Puts the body somewhere about the spot.</summary>
-    public static void PlaceBody(SceneObject body, Vector2 spot, UnitSide side, string tag)
+    /// <summary>A place somewhere about the spot.</summary>
+    public static Vector2 PlaceAbout(Vector2 spot) => spot + new Vector2(Chance.Game.Range(-Scatter, Scatter), Chance.Game.Range(-Scatter, Scatter));
+
+    /// <summary>Brings a unit onto the field that can't be cloned.</summary>
+    public static SceneObject Spawn(UnitViewModel unit, string tag, UnitSide side, Vector2 place, Vector2 destination)
     {
-        body.Position = spot + new Vector2(Chance.Game.Range(-Scatter, Scatter), Chance.Game.Range(-Scatter, Scatter));
-        body.Layer = TeamLayers.GetUnitLayer(side);
-        body.Tag = tag;
+        var ai = BattleUnit.Spawn(unit, tag, side, place, destination).Ai.Value!;
+        ai.CanBeCloned = false;
+        return ai.Object;
     }
 
     /// <summary>Where heroes are known by their rings, so are those whom they call. The player's creeps always are: enemies look like them.</summary>
@@ -21,14 +24,5 @@ internal static class Summons
         {
             unit.ShowSide();
         }
-    }
-
-    /// <summary>Lets the unit fight for the side; it can't be cloned.</summary>
-    public static void Bind(SceneObject body, UnitViewModel unit, UnitSide side, Vector2 destination)
-    {
-        var ai = body.Get<AIInterface>()!;
-        ai.SetUnit(unit, side, isBoss: false);
-        ai.CanBeCloned = false;
-        body.Get<BaseUnitController>()!.Setup(unit, side, destination);
     }
 }
