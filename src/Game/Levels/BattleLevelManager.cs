@@ -15,7 +15,7 @@ public abstract class BattleLevelManager<T> : Single<T>, ILevelManager where T :
     public abstract int CurrentLevel { get; }
 
     /// <summary>By position.</summary>
-    public OrderedDictionary<int, BattleUnit> PlayerHeroes { get; } = [];
+    public OrderedDictionary<int, BattleUnit> PlayerHeroes { get; protected set; } = [];
 
     public List<BattleUnit> Enemies { get; } = [];
 
@@ -119,6 +119,16 @@ public abstract class BattleLevelManager<T> : Single<T>, ILevelManager where T :
             var place = placeOf(position);
             PlayerHeroes[position] = BattleUnit.Spawn(hero, UnitSide.Player, place, place with { Y = goalY });
             HeroManager.Instance.HeroMap[hero] = PlayerHeroes[position].Body!;
+        }
+    }
+
+    /// <summary>Brings creeps or bosses onto the field, so far behind its upper end. Creeps who strike from afar start farther back.</summary>
+    protected void SpawnAtTop(List<UnitViewModel> units, float behind, float goalY, bool isBoss)
+    {
+        foreach (var unit in units)
+        {
+            var place = WaypointManager.Instance.GetTopBasePosition() + new Vector2(0, isBoss ? behind : behind + unit.MainAttack!.BaseRange);
+            Enemies.Add(BattleUnit.SpawnEnemy(unit, place, goalY, isBoss));
         }
     }
 

@@ -50,12 +50,7 @@ public sealed class PvPLevelManager : StageLevelManager<PvPLevelManager>, IManag
         HeroManager.Instance.OpponentHeroMap.Clear();
         EnemyHeroes = SpawnTeam(DefenderInfo, DefenderFormation, UnitSide.Enemy, HeroManager.Instance.OpponentHeroMap);
         Enemies.AddRange(EnemyHeroes.Values);
-        PlayerHeroes.Clear();
-        foreach (var (position, hero) in SpawnTeam(AttackerInfo, AttackerFormation, UnitSide.Player, HeroManager.Instance.HeroMap))
-        {
-            PlayerHeroes.Add(position, hero);
-        }
-
+        PlayerHeroes = SpawnTeam(AttackerInfo, AttackerFormation, UnitSide.Player, HeroManager.Instance.HeroMap);
         if (IsRanked(Mode))
         {
             ShowOpponentInfo();

@@ -100,15 +100,8 @@ public sealed class QuorrelLevelManager : BattleLevelManager<QuorrelLevelManager
             throw new ContentException("The stages of this world have no creeps.");
         }
 
-        var waypoints = WaypointManager.Instance;
-        var middle = waypoints.GetBattlefieldCentre().Y;
         List<UnitViewModel> wave = [.. RandomGenerator.Random(kinds, count, allowDuplicates: true, null).Select(id => UnitFactory.Instance.BuildScaledCreep(level, level, id, 2, 0.5f))];
         Enemies.Clear();
-        foreach (var creep in wave)
-        {
-            // Who strikes from afar starts farther back.
-            var place = waypoints.GetTopBasePosition() + new Vector2(0, creep.MainAttack!.BaseRange + 10);
-            Enemies.Add(BattleUnit.SpawnEnemy(creep, place, middle, isBoss: false));
-        }
+        SpawnAtTop(wave, 10, WaypointManager.Instance.GetBattlefieldCentre().Y, isBoss: false);
     }
 }

@@ -24,6 +24,9 @@ public abstract class WaveLevelManager<T> : StageLevelManager<T> where T : WaveL
 
     protected bool IsLevelCleared => IsBossLevel ? AreAllEnemiesDead() : IsEnemyBaseDestroyed;
 
+    /// <summary>How far the enemies come as long as they see no hero.</summary>
+    private static float FirstWaypoint => WaypointManager.Instance.GetLanePath(Lane.Middle, up: false)[0].Y;
+
     /// <inheritdoc cref="StageLevelManager{T}.Begin"/>
     protected void Begin(int firstLevel, Action<BattleResult> onCompleted)
     {
@@ -107,28 +110,16 @@ public abstract class WaveLevelManager<T> : StageLevelManager<T> where T : WaveL
     private void SpawnWave()
     {
         var wave = GetWave();
-        SpawnAtTop(wave, isBoss: false);
+        SpawnAtTop(wave, 0, FirstWaypoint, isBoss: false);
         Announce($"Level {level}", wave);
     }
 
     private void SpawnBosses()
     {
         var bosses = GetBosses();
-        SpawnAtTop(bosses, isBoss: true);
+        SpawnAtTop(bosses, 0, FirstWaypoint, isBoss: true);
         Announce(" Boss Wave!", bosses);
         After(BannerDelay, PlayBossCall);
-    }
-
-    /// <summary>Who strikes from afar starts farther back.</summary>
-    private void SpawnAtTop(List<UnitViewModel> units, bool isBoss)
-    {
-        var waypoints = WaypointManager.Instance;
-        var goal = waypoints.GetLanePath(Lane.Middle, up: false)[0].Y;
-        foreach (var unit in units)
-        {
-            var place = waypoints.GetTopBasePosition() + new Vector2(0, isBoss ? 0 : unit.MainAttack!.BaseRange);
-            Enemies.Add(BattleUnit.SpawnEnemy(unit, place, goal, isBoss));
-        }
     }
 
     private void ResetHeroPositions()
