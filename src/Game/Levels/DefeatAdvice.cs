@@ -36,11 +36,10 @@ internal static class DefeatAdvice
 
     private static bool CanLearnSkill(JobBasedHeroViewModel hero)
     {
-        var (levels, books) = (hero.ActiveJob.SkillTreeNodeLevels, ItemManager.Instance.GetItemCount(ItemHelper.SKILL_BOOK_ITEM_ID));
+        var (job, books) = (hero.ActiveJob, ItemManager.Instance.GetItemCount(ItemHelper.SKILL_BOOK_ITEM_ID));
         return hero.GetSkillTree().SkillNodes.Values.Any(node => node is ActiveSkillTreeNode and not ActiveSkillReplaceNode
-            && !levels.ContainsKey(node.Id)
-            && node.NodeTier <= hero.ActiveJob.MasteryLevel + 1
-            && (node.RequiredNodeIds ?? []).All(levels.ContainsKey)
+            && !SkillTreeHelper.IsSkillNodeLearnt(job, node.Id)
+            && SkillTreeHelper.IsSkillNodeOpen(job, node)
             && SkillTreeHelper.GetNodeUpgradeCost(node, 0, 0) <= books);
     }
 

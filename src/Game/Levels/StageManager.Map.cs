@@ -199,16 +199,7 @@ public partial class StageManager
                 progress.DailyZoneConquestCount++;
                 return BattleRewardCalculator.CollectAnyAvailableAdaptiveZoneRewards(progress.WorldDefinitionId, zone.Id);
             case ZoneType.TileMap:
-                if (!progress.CompletedZonesById.TryGetValue(zone.Id, out var modes))
-                {
-                    progress.CompletedZonesById[zone.Id] = modes = [];
-                }
-
-                if (!modes.Contains(CurrentZoneProgress!.ZoneMode))
-                {
-                    modes.Add(CurrentZoneProgress.ZoneMode);
-                }
-
+                progress.CompletedZonesById[zone.Id] = [.. progress.CompletedZonesById.GetValueOrDefault(zone.Id, []).Union([CurrentZoneProgress!.ZoneMode])];
                 break;
         }
 

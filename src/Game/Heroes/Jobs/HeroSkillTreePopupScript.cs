@@ -119,7 +119,7 @@ public sealed partial class HeroSkillTreePopupScript : Popup<HeroSkillTreePopupS
         var openTiers = Job.MasteryLevel + 1;
         var tree = hero!.GetSkillTree();
         CurrentMasteryTreeLabel.Text = "(Skill Tree)";
-        ShowNodes(tree, SkillTreeLayout.InStrands(tree), node => node.NodeTier <= openTiers && (node.RequiredNodeIds ?? []).All(IsSkillNodeLearnt));
+        ShowNodes(tree, SkillTreeLayout.InStrands(tree), node => SkillTreeHelper.IsSkillNodeOpen(Job, node));
         ShowLock(openTiers, openTiers < SkillTreeHelper.HighestMasteryLevel ? $"unlock mastery level {openTiers} to advance" : null);
     }
 
@@ -189,6 +189,4 @@ public sealed partial class HeroSkillTreePopupScript : Popup<HeroSkillTreePopupS
     private float HeightOf(int tier) => (Tree.Size.Y / 2) - FirstTier - ((tier - 1) * TierHeight);
 
     private int LevelOf(ISkillTreeNode node) => Job.GetNodeLevel(node, displayedMasteryLevel);
-
-    private bool IsSkillNodeLearnt(int nodeId) => Job.SkillTreeNodeLevels.GetValueOrDefault(nodeId) > 0;
 }

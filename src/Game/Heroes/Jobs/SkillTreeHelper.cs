@@ -39,6 +39,12 @@ public static class SkillTreeHelper
     public static int GetMasteryNodeBaseCost(ISkillTreeNode node, int currentLevel) =>
         (6 - node.NumberOfLevels) * node.NodeTier * (node.NodeTier + currentLevel + 1);
 
+    public static bool IsSkillNodeLearnt(HeroJobViewModel job, int nodeId) => job.SkillTreeNodeLevels.GetValueOrDefault(nodeId) > 0;
+
+    /// <summary>A node of the skill tree opens with the mastery level, once all that leads to it is learnt.</summary>
+    public static bool IsSkillNodeOpen(HeroJobViewModel job, ISkillTreeNode node) =>
+        node.NodeTier <= job.MasteryLevel + 1 && (node.RequiredNodeIds ?? []).All(id => IsSkillNodeLearnt(job, id));
+
     /// <summary>The tier of a mastery tree in which the hero learns: the first that lacks points. Beyond the last when all are full.</summary>
     public static int GetCurrentTier(JobBasedHeroViewModel hero, int masteryLevel)
     {
