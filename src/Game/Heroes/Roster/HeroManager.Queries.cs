@@ -91,9 +91,10 @@ public partial class HeroManager
     public JobBasedHeroViewModel GetAvatarHero() =>
         Heroes.Find(hero => hero.Id == AvatarHeroId) ?? Heroes.MaxBy(hero => hero.PowerRating) ?? throw new InvalidOperationException("The player has no heroes.");
 
+    /// <summary>What any hero wears, here or left behind.</summary>
     public List<int> GetAllEquippedItemIds() => [.. Heroes.SelectMany(hero => hero.EquippedItems.Values).Select(item => item.Id), .. LeftBehind.Instance.Items];
 
-    /// <summary>The orbs placed in any job of any hero.</summary>
+    /// <summary>The orbs placed in any job of any hero, here or left behind.</summary>
     public List<int> GetAllEquippedOrbIds() => [.. Heroes.SelectMany(hero => hero.Jobs).SelectMany(job => job.MasteryOrbs.Values), .. LeftBehind.Instance.Items];
 
     public bool IsItemEquipped(OwnedItem item) => Wearer(item) != null;
