@@ -1,19 +1,11 @@
 namespace Vellumbra.Core;
 
 /// <summary>The loading screen halfway.</summary>
-public sealed class StartSample : ISample
+internal sealed class StartSample() : Sample("start", engine =>
 {
-    public string Name => "start";
-
-    public void Show(Engine engine)
-    {
-        engine.Templates.Find("Start").Build();
-        LoadingScript.UpdateProgress("Loading User Data...", 0.56f);
-    }
-}
+    engine.Templates.Find("Start").Build();
+    LoadingScript.UpdateProgress("Loading User Data...", 0.56f);
+});
 
 /// <summary>The settings of a new player.</summary>
-internal sealed class SettingsSample : ScreenSample<SettingsDialogScript>
-{
-    protected override void Open(SettingsDialogScript dialog) => dialog.Show();
-}
+internal sealed class SettingsSample() : ScreenSample<SettingsDialogScript>(dialog => dialog.Show());

@@ -57,116 +57,86 @@ internal static class SampleLeague
     }
 }
 
-internal sealed class PvPMenuSample : ScreenSample<PvPMenuPanelScript>
+internal sealed class PvPMenuSample() : ScreenSample<PvPMenuPanelScript>(screen =>
 {
-    protected override void Open(PvPMenuPanelScript screen)
-    {
-        SampleLeague.Open(screen.ButtonPanel);
-        screen.ShowStandings(SampleLeague.Table, new Dictionary<PvPMode, double> { [PvPMode.ELO_5v5] = 1208 }, new Dictionary<PvPMode, int> { [PvPMode.ELO_5v5] = 1345 });
-    }
-}
+    SampleLeague.Open(screen.ButtonPanel);
+    screen.ShowStandings(SampleLeague.Table, new Dictionary<PvPMode, double> { [PvPMode.ELO_5v5] = 1208 }, new Dictionary<PvPMode, int> { [PvPMode.ELO_5v5] = 1345 });
+});
 
-internal sealed class DailyLeagueSample : ScreenSample<PvPSummaryPanelScript>
+internal sealed class DailyLeagueSample() : ScreenSample<PvPSummaryPanelScript>(screen =>
 {
-    protected override void Open(PvPSummaryPanelScript screen)
-    {
-        SampleLeague.Open(screen.Object);
-        SampleGame.DropQuestions(screen);
-        screen.ShowLeague(SampleLeague.Table);
-    }
-}
+    SampleLeague.Open(screen.Object);
+    SampleGame.DropQuestions(screen);
+    screen.ShowLeague(SampleLeague.Table);
+});
 
-internal sealed class OpponentsSample : ScreenSample<OpponentSelectionPanelScript>
+internal sealed class OpponentsSample() : ScreenSample<OpponentSelectionPanelScript>(screen =>
 {
-    protected override void Open(OpponentSelectionPanelScript screen)
-    {
-        SampleLeague.Open(screen.Object);
-        screen.SetWithRelativePower(SampleLeague.Table, 7);
-        SampleGame.DropQuestions(screen);
-        screen.ReloadOpponents([.. SampleLeague.Players.Take(3)]);
-    }
-}
+    SampleLeague.Open(screen.Object);
+    screen.SetWithRelativePower(SampleLeague.Table, 7);
+    SampleGame.DropQuestions(screen);
+    screen.ReloadOpponents([.. SampleLeague.Players.Take(3)]);
+});
 
-internal sealed class LeagueRankingSample : ScreenSample<RankPanelScript>
+internal sealed class LeagueRankingSample() : ScreenSample<RankPanelScript>(screen =>
 {
-    protected override void Open(RankPanelScript screen)
-    {
-        SampleLeague.Open(screen.Object);
-        screen.Set(SampleLeague.Table, 3);
-        SampleGame.DropQuestions(screen);
-        screen.ReloadOpponents(SampleLeague.Players);
-    }
-}
+    SampleLeague.Open(screen.Object);
+    screen.Set(SampleLeague.Table, 3);
+    SampleGame.DropQuestions(screen);
+    screen.ReloadOpponents(SampleLeague.Players);
+});
 
-internal sealed class RankedLeagueSample : ScreenSample<RankedPvPScript>
+internal sealed class RankedLeagueSample() : ScreenSample<RankedPvPScript>(screen =>
 {
-    protected override void Open(RankedPvPScript screen)
-    {
-        screen.SetMode(PvPMode.ELO_5v5);
-        SampleLeague.Open(screen.Object);
-        SampleGame.DropQuestions(screen);
-        var players = SampleLeague.Players;
-        screen.ShowStanding(new() { Rating = 1345 }, 1208);
-        var records = players.Select((player, i) => new ELORecord { PlayerId = player.PlayerId, Rating = 1352 - (3 * i), Wins = i == 4 ? 0 : 1024 + i, Losses = i == 4 ? 0 : 998 });
-        screen.ReloadRankings(new(new() { PageStartRank = 1206, PageNumber = 60, Records = [.. records] }, players));
-    }
-}
+    screen.SetMode(PvPMode.ELO_5v5);
+    SampleLeague.Open(screen.Object);
+    SampleGame.DropQuestions(screen);
+    var players = SampleLeague.Players;
+    screen.ShowStanding(new() { Rating = 1345 }, 1208);
+    var records = players.Select((player, i) => new ELORecord { PlayerId = player.PlayerId, Rating = 1352 - (3 * i), Wins = i == 4 ? 0 : 1024 + i, Losses = i == 4 ? 0 : 998 });
+    screen.ReloadRankings(new(new() { PageStartRank = 1206, PageNumber = 60, Records = [.. records] }, players));
+});
 
-internal sealed class AttacksSample : ScreenSample<BattleRecordHistoryPopupScript>
+internal sealed class AttacksSample() : ScreenSample<BattleRecordHistoryPopupScript>(screen =>
 {
-    protected override void Open(BattleRecordHistoryPopupScript screen)
-    {
-        screen.Show("league", "sample");
-        SampleGame.DropQuestions(screen);
-        var players = SampleLeague.Players;
-        screen.LoadHistory(
-            [.. players.Select((player, i) => new BattleRecord
-            {
-                AttackingPlayerId = player.PlayerId,
-                CreationTime = SampleLeague.Now.AddHours(-9 * i),
-                WinningPlayer = (WinningPlayer)((i + 1) % 3),
-            })],
-            players);
-    }
-}
+    screen.Show("league", "sample");
+    SampleGame.DropQuestions(screen);
+    var players = SampleLeague.Players;
+    screen.LoadHistory(
+        [.. players.Select((player, i) => new BattleRecord
+        {
+            AttackingPlayerId = player.PlayerId,
+            CreationTime = SampleLeague.Now.AddHours(-9 * i),
+            WinningPlayer = (WinningPlayer)((i + 1) % 3),
+        })],
+        players);
+});
 
-internal sealed class PastLeaguesSample : ScreenSample<PvpHistoryPopupScript>
+internal sealed class PastLeaguesSample() : ScreenSample<PvpHistoryPopupScript>(screen =>
 {
-    protected override void Open(PvpHistoryPopupScript screen)
-    {
-        screen.Show();
-        SampleGame.DropQuestions(screen);
-        var players = SampleLeague.Players;
-        screen.ShowLeagues(
-            [.. players.Select((player, i) => new PvpHistory
-            {
-                Name = PvpConstants.LeagueStarRequirements.Keys.ElementAt(i),
-                PlayerRank = i,
-                TopTenPlayerIds = [player.PlayerId],
-                EndDateTime = SampleLeague.Now.AddHours(-9 - (25 * i)),
-            })],
-            players);
-    }
-}
+    screen.Show();
+    SampleGame.DropQuestions(screen);
+    var players = SampleLeague.Players;
+    screen.ShowLeagues(
+        [.. players.Select((player, i) => new PvpHistory
+        {
+            Name = PvpConstants.LeagueStarRequirements.Keys.ElementAt(i),
+            PlayerRank = i,
+            TopTenPlayerIds = [player.PlayerId],
+            EndDateTime = SampleLeague.Now.AddHours(-9 - (25 * i)),
+        })],
+        players);
+});
 
-internal sealed class HallOfFameSample : ScreenSample<HallOfFamePopup>
+internal sealed class HallOfFameSample() : ScreenSample<HallOfFamePopup>(screen =>
 {
-    protected override void Open(HallOfFamePopup screen)
-    {
-        screen.Show();
-        SampleGame.DropQuestions(screen);
-        var players = SampleLeague.Players;
-        List<LeaderboardResultItem> best = [.. players.Select(player => new LeaderboardResultItem(player.PlayerId) { Value = player.Power })];
-        screen.ShowPlayers(new() { PlayerRank = 3, TotalPlayers = 1204, Leaderboard = best }, players);
-    }
-}
+    screen.Show();
+    SampleGame.DropQuestions(screen);
+    var players = SampleLeague.Players;
+    List<LeaderboardResultItem> best = [.. players.Select(player => new LeaderboardResultItem(player.PlayerId) { Value = player.Power })];
+    screen.ShowPlayers(new() { PlayerRank = 3, TotalPlayers = 1204, Leaderboard = best }, players);
+});
 
-internal sealed class RankingRewardsSample : ScreenSample<RankingTableRewardPopup>
-{
-    protected override void Open(RankingTableRewardPopup screen) => screen.Show(SampleLeague.Table);
-}
+internal sealed class RankingRewardsSample() : ScreenSample<RankingTableRewardPopup>(screen => screen.Show(SampleLeague.Table));
 
-internal sealed class RatingRewardsSample : ScreenSample<EloLootListPopup>
-{
-    protected override void Open(EloLootListPopup screen) => screen.Show(PvPMode.ELO_5v5);
-}
+internal sealed class RatingRewardsSample() : ScreenSample<EloLootListPopup>(screen => screen.Show(PvPMode.ELO_5v5));

@@ -1,7 +1,13 @@
 namespace Vellumbra.Social;
 
 /// <summary>Letters with much, little and nothing in them.</summary>
-internal sealed class MailboxSample : ScreenSample<MailboxDialogScript>
+internal sealed class MailboxSample() : ScreenSample<MailboxDialogScript>(screen =>
+{
+    screen.Show();
+    SampleGame.DropQuestions(screen);
+    MailboxManager.Instance.Items = Letters;
+    screen.ReloadMailbox();
+})
 {
     internal static List<MailboxItem> Letters { get; } =
     [
@@ -10,14 +16,6 @@ internal sealed class MailboxSample : ScreenSample<MailboxDialogScript>
         Write(5, "The north road is open again", [], wasRead: true),
         Write(9, "Welcome to Vellumbra", [new(ItemHelper.GEMS_ITEM_ID, 50)], wasRead: true, wasCollected: true),
     ];
-
-    protected override void Open(MailboxDialogScript screen)
-    {
-        screen.Show();
-        SampleGame.DropQuestions(screen);
-        MailboxManager.Instance.Items = Letters;
-        screen.ReloadMailbox();
-    }
 
     private static MailboxItem Write(int daysAgo, string subject, List<ItemStack> items, bool wasRead = false, bool wasCollected = false) => new()
     {
@@ -30,7 +28,4 @@ internal sealed class MailboxSample : ScreenSample<MailboxDialogScript>
     };
 }
 
-internal sealed class LetterSample : ScreenSample<MailItemDialog>
-{
-    protected override void Open(MailItemDialog screen) => screen.Show(MailboxSample.Letters[1], () => { });
-}
+internal sealed class LetterSample() : ScreenSample<MailItemDialog>(screen => screen.Show(MailboxSample.Letters[1], () => { }));

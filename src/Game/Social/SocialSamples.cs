@@ -1,18 +1,20 @@
 namespace Vellumbra.Social;
 
 /// <summary>Another player with the sample's own heroes.</summary>
-internal sealed class PlayerDetailsSample : ScreenSample<PlayerDetailsPopupScript>
+internal sealed class PlayerDetailsSample() : ScreenSample<PlayerDetailsPopupScript>(screen =>
 {
-    protected override void Open(PlayerDetailsPopupScript screen)
-    {
-        SampleFormations.Fill();
-        var own = ServerManager.Instance.PlayerInfo;
-        screen.Show(own, FormationKey.PVE_1).WithFriendButton().WithFightButton(_ => { });
-    }
-}
+    SampleFormations.Fill();
+    var own = ServerManager.Instance.PlayerInfo;
+    screen.Show(own, FormationKey.PVE_1).WithFriendButton().WithFightButton(_ => { });
+});
 
 /// <summary>Long and short lines, with words that must not show and colours that must not work.</summary>
-internal sealed class ChatSample : ScreenSample<ChatDialog>
+internal sealed class ChatSample() : ScreenSample<ChatDialog>(screen =>
+{
+    screen.Show();
+    ChatManager.Instance.StopActivePolling();
+    ChatManager.Instance.Add(Lines.Select((line, i) => new ChatMessageLine { PlayerId = line.Name, PlayerName = line.Name, Message = line.Words, Timestamp = new DateTime(2026, 1, 14).AddMinutes(i) }));
+})
 {
     private static readonly (string Name, string Words)[] Lines =
     [
@@ -29,24 +31,15 @@ internal sealed class ChatSample : ScreenSample<ChatDialog>
         ("TORVAR", new('a', 90)),
         ("WENDRIC", "Thank you all, the frost runes did it. Two of three even kept their boots."),
     ];
-
-    protected override void Open(ChatDialog screen)
-    {
-        screen.Show();
-        ChatManager.Instance.StopActivePolling();
-        ChatManager.Instance.Add(Lines.Select((line, i) => new ChatMessageLine { PlayerId = line.Name, PlayerName = line.Name, Message = line.Words, Timestamp = new DateTime(2026, 1, 14).AddMinutes(i) }));
-    }
 }
 
-internal sealed class GuildsSample : ScreenSample<GuildPopupScript>
+internal sealed class GuildsSample() : ScreenSample<GuildPopupScript>(screen =>
 {
-    protected override void Open(GuildPopupScript screen)
-    {
-        screen.Show();
-        SampleGame.DropQuestions(screen);
-        screen.ListGuilds([.. PrefabFactory.Instance.TempGuildFlags.Select((flag, i) => Guild(flag, i))]);
-    }
-
+    screen.Show();
+    SampleGame.DropQuestions(screen);
+    screen.ListGuilds([.. PrefabFactory.Instance.TempGuildFlags.Select(Guild)]);
+})
+{
     internal static GuildInformation Guild(Picture flag, int i) => new()
     {
         GuildId = flag.Name,
@@ -58,58 +51,44 @@ internal sealed class GuildsSample : ScreenSample<GuildPopupScript>
     };
 }
 
-internal sealed class OwnGuildSample : ISample
+internal sealed class OwnGuildSample() : Sample("own-guild", engine =>
 {
-    public string Name => "own-guild";
+    SampleGame.Start(engine);
+    var guild = GuildsSample.Guild(PrefabFactory.Instance.TempGuildFlags[1], 4);
+    ServerManager.Instance.PlayerInfo.GuildId = guild.GuildId;
+    GuildPopupScript.Instance.Show();
+    SampleGame.DropQuestions(GuildPopupScript.Instance);
+    GuildPopupScript.Instance.ShowOwnGuild(guild, [.. SampleLeague.Players.Take(5)]);
+});
 
-    public void Show(Engine engine)
+internal sealed class CreateGuildSample() : ScreenSample<CreateGuildPopupScript>(screen => screen.Show());
+
+internal sealed class FriendsSample() : ScreenSample<FriendsPopupScript>(screen =>
+{
+    ServerManager.Instance.PlayerInfo.CaptainLevel = 9;
+    var rules = GameStats.Configuration = DeepCloneHelper.DeepClone(GameStats.Configuration);
+    rules.FacebookPage = rules.DiscordPage = rules.TwitterPage = "https://vellumbra.example";
+    screen.Show();
+    SampleGame.DropQuestions(screen);
+    var friends = SampleLeague.Players;
+    for (var i = 0; i < friends.Count; i++)
     {
-        SampleGame.Start(engine);
-        var guild = GuildsSample.Guild(PrefabFactory.Instance.TempGuildFlags[1], 4);
-        ServerManager.Instance.PlayerInfo.GuildId = guild.GuildId;
-        GuildPopupScript.Instance.Show();
-        SampleGame.DropQuestions(GuildPopupScript.Instance);
-        GuildPopupScript.Instance.ShowOwnGuild(guild, [.. SampleLeague.Players.Take(5)]);
+        friends[i].LastUpdated = SampleLeague.Now.AddHours(-9 * i);
+        friends[i].AllTimeStatistics![PlayerStatistic.ZonesCompleted] = 64 - i;
     }
-}
 
-internal sealed class CreateGuildSample : ScreenSample<CreateGuildPopupScript>
-{
-    protected override void Open(CreateGuildPopupScript screen) => screen.Show();
-}
+    screen.RefreshFriends(friends);
+});
 
-internal sealed class FriendsSample : ScreenSample<FriendsPopupScript>
+internal sealed class OwnProfileSample() : ScreenSample<PlayerInfoPopupScript>(screen =>
 {
-    protected override void Open(FriendsPopupScript screen)
+    var player = ServerManager.Instance.PlayerInfo;
+    player.CaptainExp = 1.7 * LevelCurves.GetCaptainExperienceForLevel(player.CaptainLevel, 0);
+    player.CreationTime = SampleLeague.Now.AddDays(-140);
+    foreach (var statistic in Enum.GetValues<PlayerStatistic>())
     {
-        ServerManager.Instance.PlayerInfo.CaptainLevel = 9;
-        var rules = GameStats.Configuration = DeepCloneHelper.DeepClone(GameStats.Configuration);
-        rules.FacebookPage = rules.DiscordPage = rules.TwitterPage = "https://vellumbra.example";
-        screen.Show();
-        SampleGame.DropQuestions(screen);
-        var friends = SampleLeague.Players;
-        for (var i = 0; i < friends.Count; i++)
-        {
-            friends[i].LastUpdated = SampleLeague.Now.AddHours(-9 * i);
-            friends[i].AllTimeStatistics![PlayerStatistic.ZonesCompleted] = 64 - i;
-        }
-
-        screen.RefreshFriends(friends);
+        GameStats.IncrementStatistic(statistic, 41 * ((int)statistic + 1));
     }
-}
 
-internal sealed class OwnProfileSample : ScreenSample<PlayerInfoPopupScript>
-{
-    protected override void Open(PlayerInfoPopupScript screen)
-    {
-        var player = ServerManager.Instance.PlayerInfo;
-        player.CaptainExp = 1.7 * LevelCurves.GetCaptainExperienceForLevel(player.CaptainLevel, 0);
-        player.CreationTime = SampleLeague.Now.AddDays(-140);
-        foreach (var statistic in Enum.GetValues<PlayerStatistic>())
-        {
-            GameStats.IncrementStatistic(statistic, 41 * ((int)statistic + 1));
-        }
-
-        screen.Show();
-    }
-}
+    screen.Show();
+});

@@ -1,17 +1,12 @@
 namespace Vellumbra.Tools;
 
 /// <summary>Nine against nine in full swing.</summary>
-public sealed class BattleSample : ISample
+internal sealed class BattleSample() : Sample("nine-against-nine", engine =>
 {
-    public string Name => "nine-against-nine";
-
-    public void Show(Engine engine)
-    {
-        new SceneObject("Simulation").Add<SimulationManager>().SimulateTeams(9, 60);
-        engine.TimeScale = AppliedBonusHelper.GetBaseGameSpeed();
-        engine.Templates.Find("StatMeterPanel").Build();
-    }
-}
+    new SceneObject("Simulation").Add<SimulationManager>().SimulateTeams(9, 60);
+    engine.TimeScale = AppliedBonusHelper.GetBaseGameSpeed();
+    engine.Templates.Find("StatMeterPanel").Build();
+});
 
 /// <summary>The endless struggle as somebody sees it who has just begun.</summary>
 public class StruggleSample : ISample

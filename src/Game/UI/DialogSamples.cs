@@ -7,58 +7,34 @@ internal static class SampleText
         + "The guild's steward shakes his head, the smith laughs, and the lantern keeper asks whether you have slept at all. Do it anyway?";
 }
 
-internal sealed class OkaySample : ScreenSample<OkayDialog>
-{
-    protected override void Open(OkayDialog dialog) => dialog.Show(SampleText.Long + "\n\n" + SampleText.Long);
-}
+internal sealed class OkaySample() : ScreenSample<OkayDialog>(dialog => dialog.Show(SampleText.Long + "\n\n" + SampleText.Long));
 
-internal sealed class YesNoSample : ScreenSample<YesNoDialog>
+internal sealed class YesNoSample() : ScreenSample<YesNoDialog>(dialog =>
 {
-    protected override void Open(YesNoDialog dialog)
+    dialog.Show(SampleText.Long, () => { }, () => { }).SetButtonTexts("Show Me the Store", "Close");
+    Engine.Current.Input.KeyDown(Key.Tab);
+});
+
+internal sealed class ChoiceSample() : ScreenSample<MultipleChoiceDialog>(dialog => dialog
+    .Show("Please take a moment and rate the game.\nWe are a small company, so all feedback is read and greatly appreciated!")
+    .SetTitle("Feedback")
+    .AddButton("Sure!\n(400 Gems)", () => { })
+    .AddButton("No Thanks", enabled: false, closeOnClick: true, () => { })
+    .AddButton("Maybe Later", () => { }));
+
+internal sealed class MenuSample() : ScreenSample<MultipleChoiceVerticalDialog>(dialog =>
+{
+    var menu = dialog.Show("Advanced Options");
+    for (var i = 1; i <= 16; i++)
     {
-        dialog.Show(SampleText.Long, () => { }, () => { }).SetButtonTexts("Show Me the Store", "Close");
-        Engine.Current.Input.KeyDown(Key.Tab);
+        menu.AddButton($"Option {i}", i != 3, closeOnClick: true, () => { });
     }
-}
+});
 
-internal sealed class ChoiceSample : ScreenSample<MultipleChoiceDialog>
-{
-    protected override void Open(MultipleChoiceDialog dialog) => dialog
-        .Show("Please take a moment and rate the game.\nWe are a small company, so all feedback is read and greatly appreciated!")
-        .SetTitle("Feedback")
-        .AddButton("Sure!\n(400 Gems)", () => { })
-        .AddButton("No Thanks", enabled: false, closeOnClick: true, () => { })
-        .AddButton("Maybe Later", () => { });
-}
+internal sealed class InputSample() : ScreenSample<InputDialogScript>(dialog => dialog.Show("Maren", _ => { }).SetTitle("Enter Player Name").ShowCancelButton());
 
-internal sealed class MenuSample : ScreenSample<MultipleChoiceVerticalDialog>
-{
-    protected override void Open(MultipleChoiceVerticalDialog dialog)
-    {
-        var menu = dialog.Show("Advanced Options");
-        for (var i = 1; i <= 16; i++)
-        {
-            menu.AddButton($"Option {i}", i != 3, closeOnClick: true, () => { });
-        }
-    }
-}
+internal sealed class EnumSample() : ScreenSample<EnumSelectDialog>(dialog => dialog.Show([EquipmentCategory.Tank, EquipmentCategory.Mystic], null));
 
-internal sealed class InputSample : ScreenSample<InputDialogScript>
-{
-    protected override void Open(InputDialogScript dialog) => dialog.Show("Maren", _ => { }).SetTitle("Enter Player Name").ShowCancelButton();
-}
+internal sealed class WaitSample() : ScreenSample<FullScreenLoadDialog>(dialog => dialog.Show("Saving survival record..."));
 
-internal sealed class EnumSample : ScreenSample<EnumSelectDialog>
-{
-    protected override void Open(EnumSelectDialog dialog) => dialog.Show([EquipmentCategory.Tank, EquipmentCategory.Mystic], null);
-}
-
-internal sealed class WaitSample : ScreenSample<FullScreenLoadDialog>
-{
-    protected override void Open(FullScreenLoadDialog dialog) => dialog.Show("Saving survival record...");
-}
-
-internal sealed class NotificationSample : ScreenSample<TransientNotifcationPopup>
-{
-    protected override void Open(TransientNotifcationPopup dialog) => dialog.TestNotifications = true;
-}
+internal sealed class NotificationSample() : ScreenSample<TransientNotifcationPopup>(dialog => dialog.TestNotifications = true);

@@ -1,7 +1,8 @@
 namespace Vellumbra.UI;
 
 /// <summary>Opens a screen in the middle of a player's game. The sample is named like the screen's class.</summary>
-internal abstract class ScreenSample<T> : ISample where T : Single<T>
+/// <param name="open">Shows the screen with its hardest case: the longest text, the largest number, the fullest list.</param>
+internal abstract class ScreenSample<T>(Action<T>? open = null) : ISample where T : Single<T>
 {
     public string Name => typeof(T).Name;
 
@@ -13,6 +14,5 @@ internal abstract class ScreenSample<T> : ISample where T : Single<T>
         Open(Single<T>.Instance);
     }
 
-    /// <summary>Shows the screen with its hardest case: the longest text, the largest number, the fullest list.</summary>
-    protected abstract void Open(T screen);
+    protected virtual void Open(T screen) => open!(screen);
 }
