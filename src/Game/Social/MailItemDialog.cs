@@ -45,7 +45,7 @@ public sealed class MailItemDialog : Popup<MailItemDialog>
         BodyLabel.Text = Markup.Literal(mail.Message ?? "");
         TimestampLabel.Text = $"{mail.Timestamp:G}";
         BodyScrollView.ResetPosition();
-        AttachedItemsGrid.Fill((mail.AttachedItems ?? []).ToClientRecord(), ItemDisplayBoxPrefab, (ItemDisplayBoxScript box, ClientItemStack stack) => box.Set(stack.Item, stack.Count));
+        AttachedItemsGrid.Fill(MailboxManager.GetGifts(mail), ItemDisplayBoxPrefab, (ItemDisplayBoxScript box, ClientItemStack stack) => box.Set(stack.Item, stack.Count));
         ShowCollected(mail.HasCollectedItems);
         SetWaiting(MailboxManager.Instance.IsBeingCollected(mail));
         Open();

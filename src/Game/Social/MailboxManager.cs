@@ -22,6 +22,9 @@ public sealed class MailboxManager : Single<MailboxManager>, IManager
     /// <summary>Asks the server how many letters are new, as after something that brings one.</summary>
     public void StartIndicatorCheck() => StartRoutine(nameof(CheckForMessagesAndUpdateIndicator), CheckForMessagesAndUpdateIndicator());
 
+    /// <summary>What lies in the letter, as far as the game knows it.</summary>
+    public static List<ClientItemStack> GetGifts(MailboxItem mail) => (mail.AttachedItems ?? []).ToClientRecord().FindAll(gift => !ItemHelper.HasNoDefinition(gift.Item));
+
     public bool IsBeingCollected(MailboxItem mail) => asking.Contains(mail.SK);
 
     /// <summary>
@@ -74,7 +77,7 @@ public sealed class MailboxManager : Single<MailboxManager>, IManager
             mail.HasCollectedItems = hasAsked || response.IsSuccess;
             if (mail.HasCollectedItems)
             {
-                var items = (mail.AttachedItems ?? []).ToClientRecord();
+                var items = GetGifts(mail);
                 ItemManager.Instance.AddItemStacks(items, notify: true);
                 LootRewardPopup.Instance.Show(items, null, "Items Collected", Markup.Literal(mail.Subject ?? ""));
             }

@@ -35,6 +35,13 @@ public sealed class PageTests : ScreenFixture
         Assert.Equal((true, "https://vellumbra.example/store"), (browser.HasQuit, browser.Pages.Single()));
     }
 
+    [Fact]
+    public void A_letter_opens_also_with_a_gift_that_the_game_no_longer_has()
+    {
+        MailItemDialog.Instance.Show(new() { AttachedItems = [new() { Item = new() { ItemId = -1 }, Count = 1 }, new() { Item = new() { ItemId = ItemHelper.ITEM_PARTS_ITEM_ID }, Count = 2 }] }, () => { });
+        Assert.Single(MailItemDialog.Instance.AttachedItemsGrid.Object.Children);
+    }
+
     private sealed class Browser : Platform
     {
         public List<string> Pages { get; } = [];
