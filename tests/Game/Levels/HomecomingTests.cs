@@ -67,14 +67,8 @@ public class HomecomingTests : StageFixture
     }
 
     /// <summary>With a rune that counts in no other battle.</summary>
-    private static void FightRival(PvPMode mode)
-    {
-        var rival = new PlayerInfo { PlayerId = "rival", Name = "Rival" };
-        Heroes.CacheOpponentHeroes(new() { PlayerId = rival.PlayerId, PlayerHeroes = [FirstHero.GetModel()] });
-        ItemManager.Instance.CachePlayerItems(new() { PlayerId = rival.PlayerId });
-        var formation = new HeroFormation { HeroIdByPosition = new() { [0] = FirstHero.Id }, RuneIdByPosition = new() { [0] = Items.PlayerItems[^1].Id }, HeroIdsOfActiveSpells = [FirstHero.Id] };
-        Stages.StartPvpStage(Player, formation, rival, formation, mode, null);
-    }
+    private static void FightRival(PvPMode mode) => FightRival(
+        mode, new() { HeroIdByPosition = new() { [0] = FirstHero.Id }, RuneIdByPosition = new() { [0] = Items.PlayerItems[^1].Id }, HeroIdsOfActiveSpells = [FirstHero.Id] });
 
     private static string Describe()
     {

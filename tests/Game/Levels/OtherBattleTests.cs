@@ -97,12 +97,5 @@ public class OtherBattleTests : StageFixture
         Assert.False(PvPLevelManager.Instance.IsRunning);
     }
 
-    private static void StartDuel(Action<BattleResult> done)
-    {
-        var rival = new PlayerInfo { PlayerId = "rival", Name = "Rival" };
-        Heroes.CacheOpponentHeroes(new() { PlayerId = rival.PlayerId, PlayerHeroes = [FirstHero.GetModel()] });
-        ItemManager.Instance.CachePlayerItems(new() { PlayerId = rival.PlayerId });
-        var formation = Heroes.GetFormation(FormationKey.PVE_1);
-        Stages.StartPvpStage(Player, formation, rival, formation, PvPMode.Duel, done);
-    }
+    private static void StartDuel(Action<BattleResult> done) => FightRival(PvPMode.Duel, Heroes.GetFormation(FormationKey.PVE_1), done);
 }

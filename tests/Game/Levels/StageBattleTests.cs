@@ -172,9 +172,9 @@ public class StageBattleTests : StageFixture
         Tap("Give Up");
         RunUntil(() => Strike(UnitSide.Player) && Result.IsOpen, 5);
         Assert.False(YesNoDialog.Instance.IsOpen);
-        var gold = CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Gold);
+        var gold = Gold;
         Stages.SurrenderBattle();
-        Assert.Equal(gold, CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Gold));
+        Assert.Equal(gold, Gold);
     }
 
     [Fact]

@@ -21,6 +21,15 @@ public abstract class StageFixture : LevelFixture
         return stage;
     }
 
+    /// <summary>Against a player with the same first hero.</summary>
+    protected static void FightRival(PvPMode mode, HeroFormation formation, Action<BattleResult>? done = null)
+    {
+        var rival = new PlayerInfo { PlayerId = "rival", Name = "Rival" };
+        Heroes.CacheOpponentHeroes(new() { PlayerId = rival.PlayerId, PlayerHeroes = [FirstHero.GetModel()] });
+        Items.CachePlayerItems(new() { PlayerId = rival.PlayerId });
+        Stages.StartPvpStage(Player, formation, rival, formation, mode, done);
+    }
+
     protected void Fight(int stageId, Coordinate tile, bool win, Action<bool>? done = null)
     {
         Begin(stageId, tile, done);

@@ -30,7 +30,7 @@ public class StruggleTests : LevelFixture
         var wave = Struggle.Enemies.ToList();
         var count = wave.Count;
         wave.ForEach(enemy => enemy.Ai.Value!.ApplyDamage(1e12, Struggle.PlayerHeroes[0].Body, handleDeath: true));
-        Assert.InRange(CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Gold), 12000 * count, 23880 * count);
+        Assert.InRange(Gold, 12000 * count, 23880 * count);
         Assert.Equal(count, StatTracker.Instance.Kills[Heroes.HeroMap.Keys.Single()]);
         RunUntil(() => HasBegun, 8);
 
@@ -84,10 +84,7 @@ public class StruggleTests : LevelFixture
         var enemy = Struggle.Enemies[0];
         var (body, unit) = (enemy.Body!, (UnitViewModel)enemy.Ai.Value!.Combatant!);
         Game.Pools.Return(body);
-        var next = UnitBodyBuilder.Build(unit, "Default");
-        next.Active = true;
-        next.Get<AIInterface>()!.SetUnit(unit, UnitSide.Player, isBoss: false);
-        Assert.Same(body, next);
+        Assert.Same(body, BattleUnit.Spawn(unit, "Creep", UnitSide.Player, default, default).Body);
         Assert.True(enemy.IsDead);
     }
 }

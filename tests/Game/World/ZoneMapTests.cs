@@ -84,12 +84,12 @@ public class ZoneMapTests : StageFixture
         Enter(0);
         Assert.Equal("No Active Bonuses", WorldMapPanelScript.Instance.BonusesLabel.Text);
         Lay(new CurrencyBonusStage { Name = "Vein", GoldReward = 100, GemReward = 2 });
-        var gold = CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Gold);
+        var gold = Gold;
         GameStats.Configuration.FiniteGoldBonusTileMultiplier = 2.5;
         Tap("HexTile", Map.Tiles[0, 1]);
         Assert.Contains("Gold", Description.TextOnlyDescription.Text);
         Tap("StageEnterButton");
-        Assert.Equal(gold + 100 + (2.5 * Map.BaseStageLevel), CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Gold));
+        Assert.Equal(gold + 100 + (2.5 * Map.BaseStageLevel), Gold);
         Assert.Equal((new Coordinate(0, 1), 1), StandingAndWon());
 
         Enter(0);

@@ -10,7 +10,7 @@ public class SummonTests : PlayerFixture
     [Fact]
     public void Only_heroes_and_creeps_are_copied_and_the_copies_die_in_time()
     {
-        var hero = Place(FirstHero, "Hero", 0);
+        var hero = Quiet(BattleUnit.Spawn(FirstHero, UnitSide.Player, default, default));
         var (creep, boss, clone, summoned) = (Creep("Creep", 1), Creep("Boss", 2), Creep("Clone", 3), Creep("Creep", 4));
         summoned.CanBeCloned = false;
         var before = (FirstHero.Health, FirstHero.Damage, creep.Combatant!.Health, FirstHero.IsClone);
@@ -63,27 +63,12 @@ public class SummonTests : PlayerFixture
         skill.Activate(caster.Combatant!, caster.Side, caster.Object, caster.Object, targets.Select(target => target.Object), ignoreCooldown: true);
 
     private static AIInterface Creep(string tag, float x, UnitSide side = UnitSide.Player) =>
-        Place(UnitFactory.Instance.BuildScaledCreep(9, 9, Skeleton, 1, 1), tag, x, side);
+        Quiet(BattleUnit.Spawn(UnitFactory.Instance.BuildScaledCreep(9, 9, Skeleton, 1, 1), tag, side, new Vector2(x, 0), default));
 
     /// <summary>The unit stands there and does nothing by itself.</summary>
-    private static AIInterface Place(ICombatant unit, string tag, float x, UnitSide side = UnitSide.Player)
+    private static AIInterface Quiet(BattleUnit unit)
     {
-        var hero = unit as JobBasedHeroViewModel;
-        var body = hero != null ? HeroFactory.BuildHeroBody(hero, "Default") : UnitBodyBuilder.Build((UnitViewModel)unit, "Default");
-        var ai = body.Get<AIInterface>()!;
-        if (hero != null)
-        {
-            ai.SetHero(hero, side, resetThreat: true);
-        }
-        else
-        {
-            ai.SetUnit((UnitViewModel)unit, side, tag == "Boss");
-        }
-
-        var controller = body.Get<BaseUnitController>()!;
-        controller.Setup(unit, side, default);
-        controller.IsOn = false;
-        (body.Tag, body.Position, body.Active) = (tag, new Vector2(x, 0), true);
-        return ai;
+        unit.Body!.Get<BaseUnitController>()!.IsOn = false;
+        return unit.Ai.Value!;
     }
 }

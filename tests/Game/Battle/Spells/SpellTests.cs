@@ -143,10 +143,7 @@ public class SpellTests : ScreenFixture
         formation.HeroIdsOfActiveSpells = [10];
         FormationManager.Instance.SetActiveFormation("me", FormationKey.PVE_1, formation);
         var hero = FormationManager.Instance.GetFormationHeroes("me")[3];
-        var body = HeroFactory.BuildHeroBody(hero, "Default");
-        body.Get<AIInterface>()!.SetHero(hero, UnitSide.Player, resetThreat: true);
-        body.Active = true;
-        Heroes.HeroMap[hero] = body;
+        var body = Heroes.HeroMap[hero] = BattleUnit.Spawn(hero, UnitSide.Player, default, default).Body!;
         Spells.ShowSpells();
         Spells.ResetSpellButtons();
         return (Buttons[0], body);

@@ -19,11 +19,11 @@ public sealed class ChestTests : PlayerFixture
         (balance.AdChestChance, balance.AdChestGemMin, balance.AdChestGemMax) = (chance, 7, 7);
         var chests = Spawn(12, allowed).Where(chest => chest.ResourceType == CurrencyType.Crystal).ToList();
         Assert.NotEmpty(chests);
-        var before = CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Crystal);
+        var before = Gems;
         chests[0].DoCollect(true);
-        Assert.Equal(expected, CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Crystal) - before);
+        Assert.Equal(expected, Gems - before);
         chests[1].DoCollect(true);
-        Assert.Equal(expected + 1, CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Crystal) - before);
+        Assert.Equal(expected + 1, Gems - before);
     }
 
     [Fact]
@@ -36,14 +36,14 @@ public sealed class ChestTests : PlayerFixture
         Assert.InRange(chest.Object.Position.X, 3, 17);
         Assert.InRange(chest.Object.Position.Y, 15, 65);
 
-        var (before, gold) = (CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Gold), chest.GoldAmount);
+        var (before, gold) = (Gold, chest.GoldAmount);
         chests.ForEach(one => one.Object.Position = new Vector2(9.5f, one == chest ? 40 : 60));
         Game.Input.PointerDown(Game.Camera.ToCanvas(new Vector2(4, 41)));
         Game.Run(0.1);
-        Assert.Equal(before, CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Gold));
+        Assert.Equal(before, Gold);
         Game.Input.PointerMove(Game.Camera.ToCanvas(new Vector2(9.5f, 41)));
         Game.Run(0.5);
-        Assert.Equal(before + gold, CurrencyManager.Instance.GetCurrencyAmount(CurrencyType.Gold));
+        Assert.Equal(before + gold, Gold);
     }
 
     private static List<TouchToCollectScript> Spawn(int count, bool adChests)
