@@ -3,7 +3,7 @@ using Vellumbra.Sound;
 namespace Vellumbra.Core;
 
 /// <summary>
-/// The game's noises by occasion: pick one of a list and play it. The sounds "hit-1", "hit-2" and so on of the content are
+/// The game's noises by occasion: play <see cref="OneOf"/> a list. The sounds "hit-1", "hit-2" and so on of the content are
 /// the <see cref="HitClips"/>.
 /// </summary>
 public class SFXCollection : Single<SFXCollection>, IManager
@@ -40,6 +40,9 @@ public class SFXCollection : Single<SFXCollection>, IManager
     public IReadOnlyList<string> BossClips => Clips("boss");
 
     public IReadOnlyList<string> LootOpenClips => Clips("chest");
+
+    /// <summary>One of the sounds, if there are any.</summary>
+    public static string? OneOf(IReadOnlyList<string> clips) => clips.Count > 0 ? Chance.Show.Pick(clips) : null;
 
     protected override void Created()
     {

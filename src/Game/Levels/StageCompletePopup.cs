@@ -52,7 +52,7 @@ public sealed partial class StageCompletePopup : Popup<StageCompletePopup>
     public void Show(BattleResult ended)
     {
         result = ended;
-        SceneObjectUtils.PlaySound(UIUpdater.Instance.Object, Chance.Show.Pick(result.IsWon ? SFXCollection.Instance.BattleWinClips : SFXCollection.Instance.BattleLoseClips));
+        UIUpdater.Instance.PlayOneOf(result.IsWon ? SFXCollection.Instance.BattleWinClips : SFXCollection.Instance.BattleLoseClips);
         (Title.Text, Description.Text) = (result.Title, result.Description);
         TitleBG.Colour = result.IsWon ? WonColour : LostColour;
         Fireworks.Active = result.IsWon;

@@ -129,13 +129,7 @@ public abstract class StageLevelManager<T> : BattleLevelManager<T> where T : Sta
         Engine.One<SpellManager>()?.ResetSpellButtons();
     }
 
-    protected void PlayBossCall()
-    {
-        if (Engine.One<UIUpdater>() is { } bars && SFXCollection.Instance.BossClips is { Count: > 0 } clips)
-        {
-            SceneObjectUtils.PlaySound(bars.Object, Chance.Show.Pick(clips));
-        }
-    }
+    protected void PlayBossCall() => Engine.One<UIUpdater>()?.PlayOneOf(SFXCollection.Instance.BossClips);
 
     protected sealed override IEnumerator<Wait> RunRound()
     {

@@ -174,13 +174,7 @@ public partial class UIUpdater : Single<UIUpdater>
     public void UpdateGoldAvailable(double goldAvailable) => GoldAvailableLabel.Text = $"{goldAvailable}";
 
     /// <summary>One of the sounds, as if from the interface itself.</summary>
-    public void PlayOneOf(IReadOnlyList<string> clips)
-    {
-        if (clips.Count > 0)
-        {
-            SceneObjectUtils.PlaySound(Object, Chance.Show.Pick(clips), 1);
-        }
-    }
+    public void PlayOneOf(IReadOnlyList<string> clips) => SceneObjectUtils.PlaySound(Object, SFXCollection.OneOf(clips));
 
     protected override void Created()
     {

@@ -219,7 +219,7 @@ public sealed partial class AIInterface
 
         if (Object.IsActive)
         {
-            SceneObjectUtils.PlaySound(Object, isCrit ? Crit : SFXCollection.Instance.HitClips is { Count: > 0 } clips ? Chance.Show.Pick(clips) : null);
+            SceneObjectUtils.PlaySound(Object, isCrit ? Crit : SFXCollection.OneOf(SFXCollection.Instance.HitClips));
             if (isCrit && Object.GetBelow<Figure>() is { } figure)
             {
                 Tween.Value(figure, 1, 0, 0.2f, strength => figure.Flash = strength).Eased(Ease.Linear);

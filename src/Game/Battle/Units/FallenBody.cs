@@ -45,9 +45,9 @@ public sealed class FallenBody : Component
         {
             SceneObjectUtils.PlaySound(fallen.Object, HeroFall);
         }
-        else if (SFXCollection.Instance.FallClips is { Count: > 0 } clips)
+        else
         {
-            SceneObjectUtils.PlaySound(fallen.Object, Chance.Show.Pick(clips));
+            SceneObjectUtils.PlaySound(fallen.Object, SFXCollection.OneOf(SFXCollection.Instance.FallClips));
         }
 
         fallen.Figure.Stance = Clip;

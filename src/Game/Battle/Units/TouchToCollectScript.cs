@@ -42,7 +42,7 @@ public sealed class TouchToCollectScript : Component
         {
             var opened = SceneObjectUtils.Spawn(CollectPrefab, place);
             opened.Active = true;
-            SceneObjectUtils.PlaySound(opened, SFXCollection.Instance.LootOpenClips is { Count: > 0 } clips ? Chance.Show.Pick(clips) : null);
+            SceneObjectUtils.PlaySound(opened, SFXCollection.OneOf(SFXCollection.Instance.LootOpenClips));
         }
 
         GameStats.IncrementStatistic(PlayerStatistic.LootChestsCollected, 1);
