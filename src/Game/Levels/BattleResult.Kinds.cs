@@ -56,37 +56,34 @@ public sealed partial class BattleResult
     /// <summary>Against another player.</summary>
     public static BattleResult OfFight(WinningPlayer winner, PlayerInfo opponent, PvPMode mode)
     {
-        var (isWon, league) = (winner == WinningPlayer.Attacker, League.Of(mode));
-        var name = Markup.Literal(opponent.Name);
-        (string, Dictionary<string, string>, Dictionary<string, long>?) ended = ("PvP_Battle_Ended", new() { ["OpponentId"] = opponent.PlayerId, ["Outcome"] = NameOf(winner) }, null);
-        var counts = new Dictionary<PlayerStatistic, double> { [league.Played] = 1, [PlayerStatistic.HeroesKilled] = Kills, [league.Won] = isWon ? 1 : 0 };
-        if (!PvPLevelManager.IsRanked(mode))
+        var (isWon, league, name) = (winner == WinningPlayer.Attacker, League.Of(mode), Markup.Literal(opponent.Name));
+        var result = new BattleResult(winner, $"You have defeated {name}")
+        {
+            Opponent = (opponent, $"Opponent ({name})", league.Defence),
+            Event = ("PvP_Battle_Ended", new() { ["OpponentId"] = opponent.PlayerId, ["Outcome"] = NameOf(winner) }, null),
+        };
+        if (mode == PvPMode.Duel)
         {
             // Friends fight for fun.
-            var isDuel = mode == PvPMode.Duel;
-            return new(winner, $"You have defeated {name}")
-            {
-                Opponent = (opponent, $"Opponent ({name})", league.Defence),
-                Loot = isDuel ? null : isWon ? BattleRewardCalculator.GetClassicPvpVictoryLoot(opponent) : BattleRewardCalculator.GetClassicPvpDefeatLoot(opponent),
-                Counts = isDuel ? [] : counts,
-                Event = ended,
-                Next = isDuel ? null : new("Find Opponents", () => Engine.Current.One<PvPSummaryPanelScript>()?.QueueFindOpponents(), IsAutomatic: false),
-            };
+            return result;
+        }
+
+        result.Counts = new() { [league.Played] = 1, [PlayerStatistic.HeroesKilled] = Kills, [league.Won] = isWon ? 1 : 0 };
+        if (!PvPLevelManager.IsRanked(mode))
+        {
+            result.Loot = isWon ? BattleRewardCalculator.GetClassicPvpVictoryLoot(opponent) : BattleRewardCalculator.GetClassicPvpDefeatLoot(opponent);
+            result.Next = new("Find Opponents", () => Engine.Current.One<PvPSummaryPanelScript>()?.QueueFindOpponents(), IsAutomatic: false);
+            return result;
         }
 
         var page = Engine.Current.One<RankedPvPScript>();
         var offer = page?.OpponentRecord;
         var change = (isWon ? offer?.PointsForWin : winner == WinningPlayer.Draw ? offer?.PointsForDraw : offer?.PointsForLose) ?? 0;
         var rating = (page?.PrevPlayerRecord?.Rating ?? 0) + change;
-        var result = new BattleResult(winner, $"You have defeated {name}")
-        {
-            Rating = (rating, change),
-            Opponent = (opponent, $"Opponent ({name}) ({offer?.Record.Rating})", league.Defence),
-            Loot = isWon ? BattleRewardCalculator.GetELOPvpVictoryLoot(mode, rating) : BattleRewardCalculator.GetELOPvpDefeatLoot(),
-            Counts = counts,
-            Event = ended,
-            Next = new("On to the next opponent", () => Engine.Current.One<RankedPvPScript>()?.FindOpponentAutoStart(), IsAutomatic: true),
-        };
+        result.Rating = (rating, change);
+        result.Opponent = (opponent, $"Opponent ({name}) ({offer?.Record.Rating})", league.Defence);
+        result.Loot = isWon ? BattleRewardCalculator.GetELOPvpVictoryLoot(mode, rating) : BattleRewardCalculator.GetELOPvpDefeatLoot();
+        result.Next = new("On to the next opponent", () => Engine.Current.One<RankedPvPScript>()?.FindOpponentAutoStart(), IsAutomatic: true);
         if (winner == WinningPlayer.Draw)
         {
             (result.Title, result.Description) = ("Draw", "You ran out of time.");

@@ -20,13 +20,13 @@ public sealed partial class BattleResult(WinningPlayer winner, string victory = 
     public Picture? Icon { get; private init; }
 
     /// <summary>None for a duel between friends.</summary>
-    public RewardBundle? Loot { get; private init; }
+    public RewardBundle? Loot { get; private set; }
 
     /// <summary>The new rating in a ranked league, whose fights add nothing to what an hour away earns.</summary>
-    public (int Rating, int Change)? Rating { get; private init; }
+    public (int Rating, int Change)? Rating { get; private set; }
 
     /// <summary>Another player, what his button says, and the formation with which he has defended himself.</summary>
-    public (PlayerInfo Player, string Caption, FormationKey Defence)? Opponent { get; private init; }
+    public (PlayerInfo Player, string Caption, FormationKey Defence)? Opponent { get; private set; }
 
     /// <summary>The tables as they were: the endless struggle goes on with them.</summary>
     public OrderedDictionary<string, StatTable> Statistics { get; } = StatTracker.Instance.GetStatTables();
@@ -43,7 +43,7 @@ public sealed partial class BattleResult(WinningPlayer winner, string victory = 
     /// <summary>All killing blows, whoever struck them.</summary>
     private static double Kills => StatTracker.Instance.Kills.Values.Sum();
 
-    private Dictionary<PlayerStatistic, double> Counts { get; init; } = [];
+    private Dictionary<PlayerStatistic, double> Counts { get; set; } = [];
 
     private (string Name, Dictionary<string, string>? Texts, Dictionary<string, long>? Numbers) Event { get; init; }
 
