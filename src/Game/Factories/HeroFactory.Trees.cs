@@ -10,12 +10,8 @@ public partial class HeroFactory
 
     private Dictionary<int, SkillTree> SkillTrees { get; set; } = [];
 
-    public void SetSkillTrees(IEnumerable<SkillTree> masteryTrees, IEnumerable<SkillTree> skillTrees)
-    {
-        var templates = masteryTrees.ToDictionary(tree => tree.JobDefinitionId);
-        SkillTrees = skillTrees.ToDictionary(tree => tree.JobDefinitionId);
-        MasteryTreeTemplates = templates;
-    }
+    public void SetSkillTrees(IEnumerable<SkillTree> masteryTrees, IEnumerable<SkillTree> skillTrees) =>
+        (MasteryTreeTemplates, SkillTrees) = (masteryTrees.ToDictionary(tree => tree.JobDefinitionId), skillTrees.ToDictionary(tree => tree.JobDefinitionId));
 
     public SkillTree GetSkillTree(int jobId) => SkillTrees[jobId];
 

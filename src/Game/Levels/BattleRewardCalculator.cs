@@ -153,10 +153,10 @@ public static partial class BattleRewardCalculator
             : Draw(Rules.FiniteWinFinalTileOrbChance) ? Some(ItemHelper.GetRandomOrbItemId(Rarity.Common), 1)
             : Draw(Rules.FiniteWinFinalTileScrollsChance) ? Some(ItemHelper.SCROLL_ITEM_ID, Chance.Game.Range(1, 3))
             : Some(ItemHelper.RECRUIT_REFRESH_ITEM_ID, Chance.Game.Range(2, 5)));
-        if (zone.ZoneType != ZoneType.AdaptiveTileMap)
+        if (zone.ZoneType != ZoneType.AdaptiveTileMap
+            && DrawEquipment(Draw(Rules.FiniteWinFinalTileEpicLootBoxChance) ? Rarity.Epic : Draw(Rules.FiniteWinFinalTileRareLootBoxChance) ? Rarity.Rare : Rarity.Uncommon) is { } item)
         {
-            var rarity = Draw(Rules.FiniteWinFinalTileEpicLootBoxChance) ? Rarity.Epic : Draw(Rules.FiniteWinFinalTileRareLootBoxChance) ? Rarity.Rare : Rarity.Uncommon;
-            AddEquipment(items, rarity, itemLevel);
+            items.Add(ItemHelper.CreateItemStack(item, 1, itemLevel, 0));
         }
     }
 
@@ -164,14 +164,6 @@ public static partial class BattleRewardCalculator
     private static int GetItemLevel() => Math.Max(1, CraftingHelper.GetLootBoxItemLevel());
 
     private static bool Draw(double chance) => Chance.Game.DoubleValue < chance;
-
-    private static void AddEquipment(List<ClientItemStack> items, Rarity rarity, int level)
-    {
-        if (DrawEquipment(rarity) is { } item)
-        {
-            items.Add(ItemHelper.CreateItemStack(item, 1, level, 0));
-        }
-    }
 
     /// <summary>A piece that the player's heroes can wear by now, if there is one of this rarity.</summary>
     private static EquipmentItem? DrawEquipment(Rarity rarity) =>

@@ -28,7 +28,12 @@ public partial class MapManager : Single<MapManager>, IManager
         seeds[mapName] = seed;
         ground.Generate(map, seed);
         scenery.Lay(map, seed);
-        Show(map);
+        CurrentMap = map;
+        ground.Object.Active = true;
+        (topBase.Position, bottomBase.Position) = (map.TopBase, map.BottomBase);
+        SceneObjectUtils.ClearChildren(waypoints);
+        WaypointManager.Instance.UpdateWaypoints(Mark(map, Lane.Left), Mark(map, Lane.Middle), Mark(map, Lane.Right), topBase, bottomBase);
+        Engine.One<BorderScript>()?.UpdateWaypoints(topBase, bottomBase);
     }
 
     /// <summary>The map as it was when it was last seen.</summary>
@@ -69,16 +74,6 @@ public partial class MapManager : Single<MapManager>, IManager
         ground = field.GetBelow<TileMapGenerator>(true)!;
         scenery = field.GetBelow<FieldScenery>(true)!;
         (waypoints, topBase, bottomBase) = (field.Find("Waypoints")!, field.Find("TopBase")!, field.Find("BottomBase")!);
-    }
-
-    private void Show(BattleMap map)
-    {
-        CurrentMap = map;
-        ground.Object.Active = true;
-        (topBase.Position, bottomBase.Position) = (map.TopBase, map.BottomBase);
-        SceneObjectUtils.ClearChildren(waypoints);
-        WaypointManager.Instance.UpdateWaypoints(Mark(map, Lane.Left), Mark(map, Lane.Middle), Mark(map, Lane.Right), topBase, bottomBase);
-        Engine.One<BorderScript>()?.UpdateWaypoints(topBase, bottomBase);
     }
 
     private List<SceneObject> Mark(BattleMap map, Lane lane) => [.. (map.Waypoints.GetValueOrDefault(lane) ?? []).Select(point =>

@@ -8,7 +8,6 @@ public sealed class TileMapGenerator : Component, IDrawn
     /// <summary>Neighbouring cells overlap by this much, or the background shines through between them.</summary>
     private const float Seam = 0.03f;
 
-
     private BattleMap? map;
     private IReadOnlyList<Picture> pictures = [];
     private Colour tint;

@@ -65,7 +65,7 @@ public sealed partial class AIInterface
     /// <summary>What all buffs of the kind on this unit add up to: 0.2 is a fifth more.</summary>
     public float GetBonus(BuffType type) => bonuses[(int)type];
 
-    public bool IsStunned() => Has<StatusEffectStun>();
+    public bool IsStunned() => StatusEffects.Exists(static effect => effect is StatusEffectStun);
 
     public bool IsTargettable()
     {
@@ -81,20 +81,7 @@ public sealed partial class AIInterface
     }
 
     /// <summary>Does the unit suffer damage over time?</summary>
-    public bool HasDot() => Has<DamageOverTime>();
-
-    private bool Has<T>() where T : IStatusEffect
-    {
-        for (var i = 0; i < StatusEffects.Count; i++)
-        {
-            if (StatusEffects[i] is T)
-            {
-                return true;
-            }
-        }
-
-        return false;
-    }
+    public bool HasDot() => StatusEffects.Exists(static effect => effect is DamageOverTime);
 
     private IStatusEffect? Find(string skillName)
     {

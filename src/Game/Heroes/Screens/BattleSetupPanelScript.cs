@@ -131,12 +131,7 @@ public sealed class BattleSetupPanelScript : Popup<BattleSetupPanelScript>
         }
 
         FormationManager.Instance.ActivateFormation(key);
-        if (proceedCondition?.Invoke() == false)
-        {
-            return;
-        }
-
-        if (!FormationManager.Instance.CheckHasHeroes())
+        if (proceedCondition?.Invoke() == false || !FormationManager.Instance.CheckHasHeroes())
         {
             return;
         }

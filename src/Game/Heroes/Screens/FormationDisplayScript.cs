@@ -246,19 +246,17 @@ public sealed class FormationDisplayScript : Component
 
     private void ShowPlaces()
     {
-        for (var i = 0; i < FormationSlots.Length; i++)
+        foreach (var (position, place) in FormationSlots.Index())
         {
-            var position = i;
-            FormationSlots[i].Set(
+            place.Set(
                 heroes.GetValueOrDefault(position), SmallHeroTilePreFab, (tile, hero) => Show(tile, hero, position), IsEditable ? () => ShowAssignHeroPopup(position) : null);
         }
 
-        for (var i = 0; i < FormationRuneItemScripts.Length; i++)
+        foreach (var (slot, box) in FormationRuneItemScripts.Index())
         {
-            var slot = i;
             var rune = runes.GetValueOrDefault(slot);
-            FormationRuneItemScripts[i].Set(rune, 1, IsEditable ? _ => ShowRunePopup(slot) : null);
-            FormationBonusLabels[i].Text = rune != null ? Describe(rune) : IsEditable ? "Equip Rune" : "No Rune";
+            box.Set(rune, 1, IsEditable ? _ => ShowRunePopup(slot) : null);
+            FormationBonusLabels[slot].Text = rune != null ? Describe(rune) : IsEditable ? "Equip Rune" : "No Rune";
         }
     }
 

@@ -73,9 +73,7 @@ public sealed class IllusionSkillViewModel(IllusionActiveSkillModel model, Pictu
         if (target.Combatant is JobBasedHeroViewModel { IsClone: false } hero)
         {
             var clone = HeroFactory.Instance.Build(DeepCloneHelper.DeepClone(hero.GetModel()), hero.PlayerId, includeZoneBonuses: true);
-            clone.IsClone = true;
-            clone.StrengthMultiplier = Model.StrengthMultiplier;
-            clone.Owner = cast.CasterAi.Combatant;
+            (clone.IsClone, clone.StrengthMultiplier, clone.Owner) = (true, Model.StrengthMultiplier, cast.CasterAi.Combatant);
             clone.Refresh();
             (clone.Armor, clone.Health, clone.Damage, clone.Dodge) = Weaken(clone);
             return clone;
@@ -84,9 +82,7 @@ public sealed class IllusionSkillViewModel(IllusionActiveSkillModel model, Pictu
         if (target.Combatant is UnitViewModel { IsClone: false } unit)
         {
             var clone = UnitFactory.Build(DeepCloneHelper.DeepClone(unit.Model));
-            clone.IsClone = true;
-            clone.StrengthMultiplier = Model.StrengthMultiplier;
-            clone.Owner = cast.CasterAi.Combatant;
+            (clone.IsClone, clone.StrengthMultiplier, clone.Owner) = (true, Model.StrengthMultiplier, cast.CasterAi.Combatant);
             clone.Refresh();
             (clone.Armor, clone.Health, clone.Damage, clone.Dodge) = Weaken(clone);
             return clone;
