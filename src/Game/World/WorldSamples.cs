@@ -1,28 +1,22 @@
 namespace Vellumbra.World;
 
 /// <summary>The map of a zone, half conquered.</summary>
-internal sealed class ZoneMapSample : ISample
+internal sealed class ZoneMapSample() : Sample("Map", engine =>
 {
-    private const int HillCountry = 4;
-
-    public string Name => "Map";
-
-    public void Show(Engine engine)
+    const int HillCountry = 4;
+    new LateStruggleSample().Show(engine);
+    var world = StageManager.Instance.GetCurrentWorld()!;
+    StageManager.Instance.GetCurrentWorldProgress()!.CompletedZonesById[HillCountry - 1] = [ZoneMode.Normal];
+    ZoneProgressionData progress = new()
     {
-        new LateStruggleSample().Show(engine);
-        var world = StageManager.Instance.GetCurrentWorld()!;
-        StageManager.Instance.GetCurrentWorldProgress()!.CompletedZonesById[HillCountry - 1] = [ZoneMode.Normal];
-        ZoneProgressionData progress = new()
-        {
-            ZoneId = HillCountry,
-            CompletedTiles = [new(0, 0), new(1, 0), new(2, 0), new(0, 1), new(1, 1), new(1, 2)],
-            CurrentTile = new(1, 2),
-            BonusEffects = [new() { BonusType = BonusType.Damage, PercentageAmount = 0.25, Duration = 3 }, new() { BonusType = BonusType.GoldDropRate, PercentageAmount = 2, Duration = 1 }],
-        };
-        StageManager.Instance.EnterZone(world, world.ZoneDefinitions[HillCountry], progress, ZoneMode.Normal, autoConquest: false);
-        WorldTileMapScript.Instance.SelectTile(WorldTileMapScript.Instance.Tiles[1, 3].Get<StageTileScript>()!, force: true);
-    }
-}
+        ZoneId = HillCountry,
+        CompletedTiles = [new(0, 0), new(1, 0), new(2, 0), new(0, 1), new(1, 1), new(1, 2)],
+        CurrentTile = new(1, 2),
+        BonusEffects = [new() { BonusType = BonusType.Damage, PercentageAmount = 0.25, Duration = 3 }, new() { BonusType = BonusType.GoldDropRate, PercentageAmount = 2, Duration = 1 }],
+    };
+    StageManager.Instance.EnterZone(world, world.ZoneDefinitions[HillCountry], progress, ZoneMode.Normal, autoConquest: false);
+    WorldTileMapScript.Instance.SelectTile(WorldTileMapScript.Instance.Tiles[1, 3].Get<StageTileScript>()!, force: true);
+});
 
 /// <summary>A world with zones in all modes, and the others that a player may see: <c>Worlds</c> first.</summary>
 internal sealed class WorldSamples : ISamples

@@ -1,23 +1,19 @@
 namespace Vellumbra.Battle.Units;
 
 /// <summary>What floats above a hero, a boss and a creep that are hurt, stunned and enchanted.</summary>
-internal sealed class OverlaySample : ISample
+internal sealed class OverlaySample() : Sample("overlays", engine =>
 {
-    public string Name => "overlays";
-
-    public void Show(Engine engine)
+    OfflineGame.Start();
+    engine.Camera.Position = new Vector2(0, 2);
+    var hero = HeroFactory.Instance.Build(HeroFactory.Instance.CreateLeveledHeroModel(1, TalentLevel.Genius, HeroBackground.Noble, 30, 5));
+    Show(BattleUnit.Spawn(hero, UnitSide.Player, new(-6, 0), new(-6, 0)));
+    foreach (var (i, name) in ((string[])["Ogre", "Slime"]).Index())
     {
-        OfflineGame.Start();
-        engine.Camera.Position = new Vector2(0, 2);
-        var hero = HeroFactory.Instance.Build(HeroFactory.Instance.CreateLeveledHeroModel(1, TalentLevel.Genius, HeroBackground.Noble, 30, 5));
-        Show(BattleUnit.Spawn(hero, UnitSide.Player, new(-6, 0), new(-6, 0)));
-        foreach (var (i, name) in ((string[])["Ogre", "Slime"]).Index())
-        {
-            var unit = UnitFactory.Instance.BuildScaledCreep(500, 500, UnitFactory.Instance.GetCreepModel(name)!.Id, 1, 1);
-            Show(BattleUnit.Spawn(unit, i == 0 ? "Boss" : "Creep", UnitSide.Enemy, new(i * 6, 0), new(i * 6, 0)));
-        }
+        var unit = UnitFactory.Instance.BuildScaledCreep(500, 500, UnitFactory.Instance.GetCreepModel(name)!.Id, 1, 1);
+        Show(BattleUnit.Spawn(unit, i == 0 ? "Boss" : "Creep", UnitSide.Enemy, new(i * 6, 0), new(i * 6, 0)));
     }
-
+})
+{
     private static void Show(BattleUnit unit)
     {
         var ai = unit.Ai.Value!;

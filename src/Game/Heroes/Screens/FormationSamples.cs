@@ -1,21 +1,18 @@
 namespace Vellumbra.Heroes.Screens;
 
 /// <summary>While a hero is being dragged onto another.</summary>
-internal sealed class FormationSample : ScreenSample<FormationPopupScript>
+internal sealed class FormationSample() : ScreenSample<FormationPopupScript>(screen =>
 {
-    protected override void Open(FormationPopupScript screen)
+    SampleFormations.Fill();
+    screen.ShowPVE();
+    var slots = screen.FormationScript.FormationSlots;
+    Engine.Current.Post(() =>
     {
-        SampleFormations.Fill();
-        screen.ShowPVE();
-        var slots = screen.FormationScript.FormationSlots;
-        Engine.Current.Post(() =>
-        {
-            var input = Engine.Current.Input;
-            input.PointerDown(slots[6].Tile!.Object.Position);
-            input.PointerMove(slots[4].Tile!.Object.Position + new Vector2(80, 50));
-        });
-    }
-}
+        var input = Engine.Current.Input;
+        input.PointerDown(slots[6].Tile!.Object.Position);
+        input.PointerMove(slots[4].Tile!.Object.Position + new Vector2(80, 50));
+    });
+});
 
 internal static class SampleFormations
 {
@@ -34,36 +31,28 @@ internal static class SampleFormations
 }
 
 /// <summary>Before a tile's castle.</summary>
-internal sealed class BattleSetupSample : ScreenSample<BattleSetupPanelScript>
+internal sealed class BattleSetupSample() : ScreenSample<BattleSetupPanelScript>(screen =>
 {
-    protected override void Open(BattleSetupPanelScript screen)
-    {
-        SampleFormations.Fill();
-        var stage = AssetBundle.Of(Engine.Current.Content!, "world_definitions").ReadAll<WorldDefinition>().First().TileDefinitions.OfType<FiniteStage>().First(one => one.NumberOfLevels == 4);
-        screen.Show(() => { }, null).WithAttackerFormation(FormationKey.PVE_1).WithStage(stage, 41, 7, ZoneMode.Normal);
-    }
-}
+    SampleFormations.Fill();
+    var stage = AssetBundle.Of(Engine.Current.Content!, "world_definitions").ReadAll<WorldDefinition>().First().TileDefinitions.OfType<FiniteStage>().First(one => one.NumberOfLevels == 4);
+    screen.Show(() => { }, null).WithAttackerFormation(FormationKey.PVE_1).WithStage(stage, 41, 7, ZoneMode.Normal);
+});
 
-internal sealed class DuelSetupSample : ISample
+internal sealed class DuelSetupSample() : Sample("duel-setup", engine =>
 {
-    public string Name => "duel-setup";
-
-    public void Show(Engine engine)
+    SampleGame.Start(engine);
+    SampleFormations.Fill();
+    var heroes = Enumerable.Range(0, 8).Select(id => HeroFactory.Instance.GetNewHero(id, TalentLevel.Gifted, "countess")).ToList();
+    heroes.ForEach(hero => hero.Level = 57 + hero.Id);
+    PlayerInfo opponent = new()
     {
-        SampleGame.Start(engine);
-        SampleFormations.Fill();
-        var heroes = Enumerable.Range(0, 8).Select(id => HeroFactory.Instance.GetNewHero(id, TalentLevel.Gifted, "countess")).ToList();
-        heroes.ForEach(hero => hero.Level = 57 + hero.Id);
-        PlayerInfo opponent = new()
-        {
-            PlayerId = "countess",
-            Name = "Countess Ysolde",
-            CaptainLevel = 40,
-            HeroFormations = new() { [FormationKey.CLASSIC_PVP_DEFENCE] = new() { HeroIdByPosition = heroes.ToDictionary(hero => (hero.Id + 2) % Formations.Positions, hero => hero.Id) } },
-        };
-        RankingService.CacheOpponentData(new(new() { PlayerId = "countess", PlayerHeroes = [.. heroes.Select(hero => hero.GetModel())] }, new() { PlayerId = "countess" }));
-        BattleSetupPanelScript.Instance.Show(() => { }, null)
-            .WithAttackerFormation(FormationKey.CLASSIC_PVP_1)
-            .WithDefenderFormation(opponent, FormationKey.CLASSIC_PVP_1);
-    }
-}
+        PlayerId = "countess",
+        Name = "Countess Ysolde",
+        CaptainLevel = 40,
+        HeroFormations = new() { [FormationKey.CLASSIC_PVP_DEFENCE] = new() { HeroIdByPosition = heroes.ToDictionary(hero => (hero.Id + 2) % Formations.Positions, hero => hero.Id) } },
+    };
+    RankingService.CacheOpponentData(new(new() { PlayerId = "countess", PlayerHeroes = [.. heroes.Select(hero => hero.GetModel())] }, new() { PlayerId = "countess" }));
+    BattleSetupPanelScript.Instance.Show(() => { }, null)
+        .WithAttackerFormation(FormationKey.CLASSIC_PVP_1)
+        .WithDefenderFormation(opponent, FormationKey.CLASSIC_PVP_1);
+});

@@ -1,34 +1,23 @@
 namespace Vellumbra.Heroes.Screens;
 
 /// <summary>A genius steps in. The picture is taken a little later than usual: <c>--after 1.6</c>.</summary>
-internal sealed class RecruitSample : ScreenSample<RecruitHeroPopupScript>
+internal sealed class RecruitSample() : ScreenSample<RecruitHeroPopupScript>(screen =>
 {
-    protected override void Open(RecruitHeroPopupScript screen)
-    {
-        var genius = HeroFactory.Instance.GetNewHero(HeroManager.Instance.NextHeroId, TalentLevel.Genius, ServerManager.GetPlayerId());
-        HeroManager.Instance.SetRecruitableHeroes([genius]);
-        HeroManager.Instance.SeraphMeterExperience = 12;
-        screen.Show();
-        screen.RecruitableHeroInfoScript.StepIn();
-    }
-}
+    var genius = HeroFactory.Instance.GetNewHero(HeroManager.Instance.NextHeroId, TalentLevel.Genius, ServerManager.GetPlayerId());
+    HeroManager.Instance.SetRecruitableHeroes([genius]);
+    HeroManager.Instance.SeraphMeterExperience = 12;
+    screen.Show();
+    screen.RecruitableHeroInfoScript.StepIn();
+});
 
-internal sealed class RecruitDoorSample : ISample
+internal sealed class RecruitDoorSample() : Sample("recruit-door", engine =>
 {
-    public string Name => "recruit-door";
+    SampleGame.Start(engine);
+    RecruitHeroPopupScript.Instance.Show();
+});
 
-    public void Show(Engine engine)
-    {
-        SampleGame.Start(engine);
-        RecruitHeroPopupScript.Instance.Show();
-    }
-}
-
-internal sealed class PityMeterSample : ScreenSample<PityMeterDialog>
+internal sealed class PityMeterSample() : ScreenSample<PityMeterDialog>(screen =>
 {
-    protected override void Open(PityMeterDialog screen)
-    {
-        HeroManager.Instance.SeraphMeterExperience = 42;
-        screen.Show();
-    }
-}
+    HeroManager.Instance.SeraphMeterExperience = 42;
+    screen.Show();
+});
