@@ -81,13 +81,8 @@ public partial class HeroFactory : Single<HeroFactory>, IKeepsRecords
     public List<JobBasedHeroViewModel> GetNewHeroes(int count, bool premium)
     {
         var id = HeroManager.Instance.NextHeroId;
-        var heroes = new List<JobBasedHeroViewModel>(count) { GetNewHero(id, premium) };
-        while (heroes.Count < count)
-        {
-            heroes.Add(GetNewHero(id + heroes.Count, premium ? TalentLevel.Mediocre : TalentLevel.Poor, ServerManager.GetPlayerId()));
-        }
-
-        return heroes;
+        var talent = premium ? TalentLevel.Mediocre : TalentLevel.Poor;
+        return [GetNewHero(id, premium), .. Enumerable.Range(id + 1, count - 1).Select(next => GetNewHero(next, talent, ServerManager.GetPlayerId()))];
     }
 
     /// <summary>Of a random job; without a list, job 28 is left out.</summary>

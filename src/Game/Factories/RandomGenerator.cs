@@ -79,14 +79,7 @@ public static partial class RandomGenerator
     public static List<T> GetRandomEntries<T>(IReadOnlyDictionary<T, double> weights, int count)
     {
         var total = (float)weights.Values.Sum();
-        var picks = new List<T>(Math.Max(count, 0));
-        for (var i = 0; i < count; i++)
-        {
-            var draw = Chance.Game.Range(0f, total);
-            picks.Add(AtWeight(weights, draw));
-        }
-
-        return picks;
+        return [.. Enumerable.Range(0, Math.Max(0, count)).Select(_ => AtWeight(weights, Chance.Game.Range(0f, total)))];
     }
 
     /// <summary>The seed of a tile of a zone's map.</summary>

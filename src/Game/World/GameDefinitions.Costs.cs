@@ -13,16 +13,8 @@ public static partial class GameDefinitions
             * (1 - ResearchManager.GetBonus(ResearchType.DecreaseHeroUpgradeCost));
     }
 
-    public static double GetHeroMultiLevelUpCost(int level, int count, int reincarnations)
-    {
-        var gold = 0.0;
-        for (var i = 0; i < count; i++)
-        {
-            gold += GetHeroLevelUpCost(level + i, reincarnations);
-        }
-
-        return gold;
-    }
+    public static double GetHeroMultiLevelUpCost(int level, int count, int reincarnations) =>
+        Enumerable.Range(level, count).Sum(one => GetHeroLevelUpCost(one, reincarnations));
 
     /// <summary>How many of the next levels the player's gold pays for, and their price.</summary>
     public static (int Levels, double Gold) GetAffordableHeroLevelUps(int level, int maxLevel, int count, int reincarnations)

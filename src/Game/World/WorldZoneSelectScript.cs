@@ -148,8 +148,6 @@ public sealed class WorldZoneSelectScript : Screen<WorldZoneSelectScript>
 
     protected override void Enabled() => Refresh();
 
-    private static bool IsWorldOpen(int worldId) => GameDefinitions.IsZoneModeUnlocked(worldId, 0, ZoneMode.Normal);
-
     private WorldDefinition? FindWorld(int step) => StageManager.Instance.WorldDefinitions.GetValueOrDefault(CurrentWorldDefinition!.Id + step);
 
     private void StepTo(int step)
@@ -180,7 +178,7 @@ public sealed class WorldZoneSelectScript : Screen<WorldZoneSelectScript>
     private void SetWorldLockShroud()
     {
         var world = CurrentWorldDefinition!;
-        ZoneLockShroud.Active = !IsWorldOpen(world.Id);
+        ZoneLockShroud.Active = !GameDefinitions.IsZoneModeUnlocked(world.Id, 0, ZoneMode.Normal);
         if (ZoneLockShroud.Active)
         {
             var stages = StageManager.Instance;

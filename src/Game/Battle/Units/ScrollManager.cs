@@ -178,18 +178,11 @@ public sealed class ScrollManager : Single<ScrollManager>
             CameraY += (pointer.Y - dragStart) * Speed * -2;
             ClampCamera();
         }
-        else if (!Engine.Input.IsOnInterface && !IsPickUpAt(pointer))
+        else if (!Engine.Input.IsOnInterface && !Engine.Scene.WithTag("PickUpItem").Any(chest => chest.Get<Collider>()!.Contains(pointer)))
         {
             Engine.One<UIUpdater>()?.SetFollowCam(false);
             (dragStart, HasManualScrolled, isDragging) = (pointer.Y, true, true);
         }
-    }
-
-    private bool IsPickUpAt(Vector2 point)
-    {
-        var found = new List<Collider>();
-        Engine.Contacts.Circle(point, 0, 1 << Layers.PickUp, found);
-        return found.Count > 0;
     }
 
     private void MoveTowards(float y)

@@ -134,22 +134,17 @@ public sealed partial class HeroSkillTreePopupScript : Popup<HeroSkillTreePopupS
         if (IsTreeLocked)
         {
             ShowLock(0, $"Complete Mastery Level {displayedMasteryLevel - 1} to unlock");
+            return;
         }
-        else if (tier < SkillTreeHelper.PointsRequiredPerTier.Count)
-        {
-            var points = tree.SkillNodes.Values.Where(node => node.NodeTier == tier).Sum(LevelOf);
-            ShowLock(tier, $"level up {SkillTreeHelper.PointsRequiredPerTier[tier] - points} more to advance");
-        }
-        else
-        {
-            ShowLock(tier, null);
-        }
+
+        var missing = SkillTreeHelper.PointsRequiredPerTier.GetValueOrDefault(tier) - tree.SkillNodes.Values.Where(node => node.NodeTier == tier).Sum(LevelOf);
+        ShowLock(tier, tier < SkillTreeHelper.PointsRequiredPerTier.Count ? $"level up {missing} more to advance" : null);
     }
 
     private void ShowNodes(SkillTree tree, Dictionary<int, float> columns, Predicate<ISkillTreeNode> isOpen)
     {
         var nodes = tree.SkillNodes;
-        SetHeight(FirstTier + (nodes.Values.Max(node => node.NodeTier) * TierHeight) - (TierHeight / 2));
+        UiUtils.SetHeight(Tree, FirstTier + (nodes.Values.Max(node => node.NodeTier) * TierHeight) - (TierHeight / 2));
         SceneObjectUtils.ClearChildren(SkillTreeGrid);
         var tiles = new Dictionary<int, Widget>();
         foreach (var node in nodes.Values)
@@ -163,13 +158,6 @@ public sealed partial class HeroSkillTreePopupScript : Popup<HeroSkillTreePopupS
         }
 
         LineContainer.Join(tiles, id => nodes[id].RequiredNodeIds, id => LevelOf(nodes[id]) > 0);
-    }
-
-    /// <summary>The upper edge stays, so that a view scrolled to a tier still shows it.</summary>
-    private void SetHeight(float height)
-    {
-        Tree.Object.LocalPosition -= new Vector2(0, (height - Tree.Size.Y) / 2);
-        Tree.Size = Tree.Size with { Y = height };
     }
 
     private void ShowLock(int lastOpenTier, string? text)
