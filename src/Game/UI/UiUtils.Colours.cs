@@ -6,7 +6,6 @@ public static partial class UiUtils
 
     private static readonly string[] RarityColours = ["7F7F7F", "47BA69", "4794BA", "6C47BA", "BA7947", "BA4747"];
     private static readonly string[] TalentColours = ["7F7F7F", "47BA69", "4794BA", "6C47BA", "BA7947"];
-    private static readonly string[] ElementColours = ["D2D2D2", "FF5F00", "00C4FF", "DBFFFF", "6E41A4", "F3FBA7"];
 
     private static readonly string[] CategoryColours =
     [
@@ -39,7 +38,7 @@ public static partial class UiUtils
 
     public static string GetColorHex(TalentLevel talent) => TalentColours.ElementAtOrDefault((int)talent) ?? NoColour;
 
-    public static string GetColorHex(ElementType element) => ElementColours.ElementAtOrDefault((int)element) ?? NoColour;
+    public static string GetColorHex(ElementType element) => ItemProperties.GetDisplayColorBaseText(element);
 
     public static string GetColorHex(EquipmentCategory category) => CategoryColours.ElementAtOrDefault((int)category) ?? NoColour;
 

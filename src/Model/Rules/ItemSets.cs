@@ -48,19 +48,7 @@ public static class ItemSets
     }
 
     /// <summary>The factor of the highest tier reached; 0 for too few pieces.</summary>
-    public static float FactorOf(int pieces)
-    {
-        var factor = 0f;
-        foreach (var tier in Tiers)
-        {
-            if (pieces >= tier.Pieces)
-            {
-                factor = tier.Factor;
-            }
-        }
-
-        return factor;
-    }
+    public static float FactorOf(int pieces) => Tiers.LastOrDefault(tier => pieces >= tier.Pieces).Factor;
 
     /// <summary>The sets in force, each with its bonuses.</summary>
     public static OrderedDictionary<EquipmentCategory, OrderedDictionary<StatType, float>> Active(IEnumerable<EquipmentItem> worn)

@@ -29,21 +29,11 @@ public static class ItemStats
         (RESIST_ICE_ABS, ElementType.Ice), (RESIST_LIGHT_ABS, ElementType.Light), (RESIST_NEUTRAL_ABS, ElementType.Neutral),
     ];
 
+    private static readonly Dictionary<string, StatType> Stats = Flat.Concat(Rates).Concat(Relative).ToDictionary(one => one.Key, one => one.Stat);
+
     /// <summary>The stat that a number of an item belongs to. Resistances grow like the dodge rate and count as it.</summary>
-    public static StatType StatOf(string property) => property switch
-    {
-        STATBONUS_HEALTH_ABS or STATBONUS_HEALTH_REL => StatType.Health,
-        STATBONUS_ARMOR_ABS or STATBONUS_ARMOR_REL => StatType.Armor,
-        STATBONUS_BLOCKRATE_ABS => StatType.BlockRate,
-        STATBONUS_CRITRATE_ABS => StatType.CritRate,
-        STATBONUS_VAMP_ABS => StatType.Vampirism,
-        CRIT_REDUCE_ABS => StatType.Toughness,
-        DODGE_REDUCE_ABS => StatType.Accuracy,
-        STUN_RESIST_ABS => StatType.StunResist,
-        STATBONUS_DODGERATE_ABS or RESIST_ARCANE_ABS or RESIST_CHAOS_ABS or RESIST_FIRE_ABS or RESIST_ICE_ABS or RESIST_LIGHT_ABS
-            or RESIST_NEUTRAL_ABS => StatType.DodgeRate,
-        _ => StatType.Damage,
-    };
+    public static StatType StatOf(string property) =>
+        Stats.TryGetValue(property, out var stat) ? stat : Array.Exists(Resistances, one => one.Key == property) ? StatType.DodgeRate : StatType.Damage;
 
     public static float FlatValue(double value, int level, StatType stat)
     {
@@ -62,26 +52,15 @@ public static class ItemStats
     /// <summary>Adds the absolute bonuses. Of the rates, only vampirism grows with the rarity.</summary>
     public static void AddBonuses(Dictionary<StatType, double> target, ItemBase item, int level)
     {
-        if (item.Properties is null)
-        {
-            return;
-        }
-
         var rarity = RarityFactor(item);
-        foreach (var (key, stat) in Flat)
+        foreach (var (stat, value) in Numbers(item, Flat))
         {
-            if (item.Properties.TryGetValue(key, out var value))
-            {
-                Add(target, stat, rarity * FlatValue(value, level, stat));
-            }
+            Add(target, stat, rarity * FlatValue(value, level, stat));
         }
 
-        foreach (var (key, stat) in Rates)
+        foreach (var (stat, value) in Numbers(item, Rates))
         {
-            if (item.Properties.TryGetValue(key, out var value))
-            {
-                Add(target, stat, (stat == StatType.Vampirism ? rarity : 1) * RateValue(value, level));
-            }
+            Add(target, stat, (stat == StatType.Vampirism ? rarity : 1) * RateValue(value, level));
         }
     }
 
@@ -89,18 +68,9 @@ public static class ItemStats
     public static void AddRelativeBonuses(
         Dictionary<StatType, double> target, ItemBase item, int level, Dictionary<ElementType, Dictionary<StatType, double>>? multipliers)
     {
-        if (item.Properties is null)
+        foreach (var (stat, value) in Numbers(item, Relative))
         {
-            return;
-        }
-
-        var rarity = RarityFactor(item);
-        foreach (var (key, stat) in Relative)
-        {
-            if (item.Properties.TryGetValue(key, out var value))
-            {
-                Add(target, stat, rarity * ElementMultiplier(item, stat, multipliers) * RelativeValue(value, level));
-            }
+            Add(target, stat, RarityFactor(item) * ElementMultiplier(item, stat, multipliers) * RelativeValue(value, level));
         }
     }
 
@@ -109,17 +79,20 @@ public static class ItemStats
 
     public static void AddResistances(Dictionary<ElementType, float> target, ItemBase item, int level)
     {
-        if (item.Properties is null)
+        foreach (var (element, value) in Numbers(item, Resistances))
         {
-            return;
+            target[element] = target.GetValueOrDefault(element) + (float)(RarityFactor(item) * RateValue(value, level));
         }
+    }
 
-        var rarity = RarityFactor(item);
-        foreach (var (key, element) in Resistances)
+    /// <summary>Those of the item's numbers that are in the table, in its order.</summary>
+    private static IEnumerable<(T What, double Value)> Numbers<T>(ItemBase item, (string Key, T What)[] table)
+    {
+        foreach (var (key, what) in item.Properties is null ? [] : table)
         {
-            if (item.Properties.TryGetValue(key, out var value))
+            if (item.Properties!.TryGetValue(key, out var value))
             {
-                target[element] = target.GetValueOrDefault(element) + (float)(rarity * RateValue(value, level));
+                yield return (what, value);
             }
         }
     }

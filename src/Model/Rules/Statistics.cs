@@ -20,19 +20,8 @@ public sealed class StatisticCounters
         }
     }
 
-    public Dictionary<PlayerStatistic, double> ToMap()
-    {
-        var map = new Dictionary<PlayerStatistic, double>();
-        for (var i = 0; i < values.Length; i++)
-        {
-            if (values[i] != 0)
-            {
-                map[(PlayerStatistic)i] = values[i];
-            }
-        }
-
-        return map;
-    }
+    public Dictionary<PlayerStatistic, double> ToMap() =>
+        values.Index().Where(one => one.Item != 0).ToDictionary(one => (PlayerStatistic)one.Index, one => one.Item);
 }
 
 /// <summary>What a player has done: ever, today and this week. All three are counted and copied under one lock.</summary>
@@ -66,32 +55,27 @@ public sealed class Statistics
     }
 
     /// <summary>A count that has fallen below 0 starts again from there.</summary>
-    public void Increment(PlayerStatistic statistic, double amount)
-    {
-        lock (Lock)
-        {
-            AllTime[statistic] = Math.Max(AllTime[statistic], 0) + amount;
-            Daily[statistic] = Math.Max(Daily[statistic], 0) + amount;
-            Weekly[statistic] = Math.Max(Weekly[statistic], 0) + amount;
-        }
-    }
+    public void Increment(PlayerStatistic statistic, double amount) => Change(statistic, amount, static (count, more) => Math.Max(count, 0) + more);
 
     /// <summary>Raises the three counts to the value at least.</summary>
-    public void Raise(PlayerStatistic statistic, double value)
-    {
-        lock (Lock)
-        {
-            AllTime[statistic] = Math.Max(AllTime[statistic], value);
-            Daily[statistic] = Math.Max(Daily[statistic], value);
-            Weekly[statistic] = Math.Max(Weekly[statistic], value);
-        }
-    }
+    public void Raise(PlayerStatistic statistic, double value) => Change(statistic, value, Math.Max);
 
     public void Reset(StatisticCounters counters)
     {
         lock (Lock)
         {
             counters.Load(null);
+        }
+    }
+
+    private void Change(PlayerStatistic statistic, double by, Func<double, double, double> change)
+    {
+        lock (Lock)
+        {
+            foreach (var counters in (ReadOnlySpan<StatisticCounters>)[AllTime, Daily, Weekly])
+            {
+                counters[statistic] = change(counters[statistic], by);
+            }
         }
     }
 }
