@@ -29,6 +29,4 @@ public sealed record RecordKind(Type Type, bool IsPublic = false)
 
     /// <summary>Also for kinds that only a later version has: StateHeroData lies at "herodata".</summary>
     public static string PathOf(string typeName) => typeName.Replace("State", "", StringComparison.Ordinal).ToLowerInvariant();
-
-    public static RecordKind Of(Type type) => All.Single(kind => kind.Type == type);
 }
