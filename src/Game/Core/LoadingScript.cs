@@ -66,15 +66,10 @@ public class LoadingScript : Single<LoadingScript>
         yield return Wait.For(checking);
         if (checking.IsCompletedSuccessfully && Math.Round(checking.Result.Updatable.Sum(one => one.Size) / 1e6, 2) is > 1 and var megabytes)
         {
-            var isAllowed = false;
             Engine.Current.Templates.Find("YesNoDialog").Build(OkayDialog.Instance.Object.Parent);
-            YesNoDialog.Instance
-                .Show($"Updated packages are required for download\n\nThese total {megabytes}MB\n\nIs it okay to proceed?", () => isAllowed = true, Platform.Current.Quit)
-                .SetTitle("Download Required");
-            while (!isAllowed)
-            {
-                yield return Wait.Frame;
-            }
+            yield return UiUtils.AwaitAnswer(goOn => YesNoDialog.Instance
+                .Show($"Updated packages are required for download\n\nThese total {megabytes}MB\n\nIs it okay to proceed?", goOn, Platform.Current.Quit)
+                .SetTitle("Download Required"));
         }
 
         UpdateProgress("Downloading bundles...", 0.05f);
@@ -86,14 +81,9 @@ public class LoadingScript : Single<LoadingScript>
         yield return Wait.For(taking);
         if (taking.IsFaulted)
         {
-            var isRead = false;
-            OkayDialog.Instance.Show(
+            yield return UiUtils.AwaitAnswer(goOn => OkayDialog.Instance.Show(
                 "The rules and prices of this game server could not be taken over, so you play by your own. Restart the game to try again. If that does not help, get the version of Vellumbra that the host has.",
-                () => isRead = true);
-            while (!isRead)
-            {
-                yield return Wait.Frame;
-            }
+                goOn));
         }
     }
 
@@ -139,9 +129,7 @@ public class LoadingScript : Single<LoadingScript>
         }
 
         UpdateProgress("Signing in...", 0.5f);
-        var signingIn = new TaskCompletionSource();
-        SocialManager.Instance.Authenticate(signingIn.SetResult, interactive: false);
-        yield return Wait.For(signingIn.Task);
+        yield return UiUtils.AwaitAnswer(goOn => SocialManager.Instance.Authenticate(goOn, interactive: false));
 
         QABuildLabel.Object.Active = server.IsTestServer;
         QABuildLabel.Text = server.BaseUrl;

@@ -180,14 +180,9 @@ public sealed class Login(ServerManager server, PlayerRecords records)
         yield return Wait.For(asking);
         if (asking.IsCompletedSuccessfully && asking.Result is { } copy && copy.LastUpdated < server.PlayerInfo.LastUpdated)
         {
-            var mayGoBack = false;
-            YesNoDialog.Instance
-                .Show($"Your saved game can't be opened. The server has an older copy, of {Moment(copy.LastUpdated)}. Go back to it?", () => mayGoBack = true, Platform.Current.Quit)
-                .SetButtonTexts("Go Back", "Quit");
-            while (!mayGoBack)
-            {
-                yield return Wait.Frame;
-            }
+            yield return UiUtils.AwaitAnswer(goOn => YesNoDialog.Instance
+                .Show($"Your saved game can't be opened. The server has an older copy, of {Moment(copy.LastUpdated)}. Go back to it?", goOn, Platform.Current.Quit)
+                .SetButtonTexts("Go Back", "Quit"));
         }
 
         yield return Wait.For(RestoreFromServer);

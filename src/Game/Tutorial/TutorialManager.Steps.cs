@@ -20,7 +20,7 @@ public partial class TutorialManager
 
     /// <param name="show">The speaker's mood.</param>
     private static Wait Say(Func<string, Action?, TutorialDialogScript> show, string text, string? about = null) =>
-        Answer(goOn => show(text, goOn).StandClearOf(about == null ? null : UIUpdater.Instance.Object.Find(about)?.Get<Widget>()));
+        UiUtils.AwaitAnswer(goOn => show(text, goOn).StandClearOf(about == null ? null : UIUpdater.Instance.Object.Find(about)?.Get<Widget>()));
 
     /// <summary>Waits for a tap on the button of that name, which is unique in the interface.</summary>
     private Wait Tap(string name) => Tap(() => FindTarget(name), name);
@@ -54,15 +54,7 @@ public partial class TutorialManager
     {
         DisableAllButtons();
         UIUpdater.Instance.PlayOneOf(SFXCollection.Instance.LootOpenClips);
-        return Answer(goOn => TransientNotifcationPopup.Instance.Show($"You've been gifted {gift}!", GiftSeconds, goOn));
-    }
-
-    /// <summary>Until somebody runs the action.</summary>
-    private static Wait Answer(Action<Action> ask)
-    {
-        var answer = new TaskCompletionSource();
-        ask(() => answer.TrySetResult());
-        return Wait.For(answer.Task);
+        return UiUtils.AwaitAnswer(goOn => TransientNotifcationPopup.Instance.Show($"You've been gifted {gift}!", GiftSeconds, goOn));
     }
 
     private static Control FindTarget(string name) =>

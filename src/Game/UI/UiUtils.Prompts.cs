@@ -49,6 +49,14 @@ public static partial class UiUtils
     /// <summary>Says why the game can't go on; closing the message ends it. May be called from any thread.</summary>
     public static void ShowLastMessage(string text) => Engine.Current.Post(() => ShowLast(text));
 
+    /// <summary>Has a routine wait until the player answers, and so runs the action.</summary>
+    public static Wait AwaitAnswer(Action<Action> ask)
+    {
+        var answer = new TaskCompletionSource();
+        ask(() => answer.TrySetResult());
+        return Wait.For(answer.Task);
+    }
+
     /// <summary>Asks whether the player likes the game, and those who do for a rating.</summary>
     public static void AskToRateGame() => YesNoDialog.Instance.Show(
         "Hi! Thank you for taking the time to play our humble game. Are you enjoying it so far?",
