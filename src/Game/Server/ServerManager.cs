@@ -23,6 +23,13 @@ public partial class ServerManager : Single<ServerManager>, IManager
         Fights = new(this, requests);
     }
 
+    /// <summary>The managers have their records: chat, mail and rankings may begin to ask the server.</summary>
+    public event Action? LoggedIn
+    {
+        add => login.LoggedIn += value;
+        remove => login.LoggedIn -= value;
+    }
+
     /// <summary>The version of the game.</summary>
     public static string AppVersion { get; } = typeof(ServerManager).Assembly.GetName().Version!.ToString(3);
 
@@ -47,6 +54,11 @@ public partial class ServerManager : Single<ServerManager>, IManager
     /// <summary>What the server's clock is ahead of this computer's.</summary>
     public TimeSpan ServerTimeOffset => clock.Offset;
 
+    /// <summary>The managers have their records, and the game has begun.</summary>
+    public bool IsLoggedIn => login.IsLoggedIn;
+
+    public LoadedGameData? LoadedGameData => login.LoadedGameData;
+
     /// <param name="id">Blank for this installation's own player.</param>
     public void SetLoginId(string? id)
     {
@@ -57,6 +69,26 @@ public partial class ServerManager : Single<ServerManager>, IManager
     public void SetBaseUrl(string url) => requests.SetBaseUrl(url);
 
     public void RefreshAuthToken() => requests.RefreshAuthToken();
+
+    /// <inheritdoc cref="Login.Connect"/>
+    public Task Connect(Task<string> url) => login.Connect(url);
+
+    /// <inheritdoc cref="Login.InitialiseServerConnection"/>
+    public IEnumerator<Wait> InitialiseServerConnection(Task connecting) => login.InitialiseServerConnection(connecting);
+
+    /// <inheritdoc cref="Login.LoadServerData"/>
+    public IEnumerator<Wait> LoadServerData() => login.LoadServerData();
+
+    /// <inheritdoc cref="Login.LoadDebug"/>
+    public void LoadDebug() => login.LoadDebug();
+
+    public void CreateNewPlayer() => login.CreateNewPlayer();
+
+    /// <inheritdoc cref="Login.Initialize"/>
+    public bool Initialize(bool isAway) => login.Initialize(isAway);
+
+    /// <inheritdoc cref="Login.Welcome"/>
+    public void Welcome() => login.Welcome();
 
     public T? ExecuteRequest<T>(HttpMethod method, FormattableString resource, object? body = null) => requests.ExecuteRequest<T>(method, resource, body);
 
