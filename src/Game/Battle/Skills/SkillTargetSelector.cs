@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Vellumbra.Battle.Skills;
 
 /// <summary>
@@ -43,8 +41,8 @@ public static class SkillTargetSelector
 
             return skillType is ActiveSkillType.CastOnFriendlyCreep or ActiveSkillType.CastOnEnemyCreep
                 or ActiveSkillType.CastOnEnemyHero or ActiveSkillType.CastOnFriendlyHero
-                ? new Search(room.Hits, origin, TagsOf(skillType), count, targetType, spin)
-                : new Targets(room.Chosen);
+                ? SearchAfresh(Remember(room.Hits), origin, TagsOf(skillType), count, targetType, spin)
+                : Present(Remember(room.Chosen));
         }
         finally
         {
@@ -173,6 +171,31 @@ public static class SkillTargetSelector
         return room.Chosen.Count > 0;
     }
 
+    private static ObjectRef[] Remember(List<SceneObject> units) => [.. units.Select(unit => new ObjectRef(unit))];
+
+    /// <summary>All but those whose body has meanwhile gone to another unit.</summary>
+    private static IEnumerable<SceneObject> Present(ObjectRef[] units)
+    {
+        foreach (var unit in units)
+        {
+            if (unit.Value is { } present)
+            {
+                yield return present;
+            }
+        }
+    }
+
+    /// <summary>Chooses among the same hits each time it is read.</summary>
+    private static IEnumerable<SceneObject> SearchAfresh(ObjectRef[] hits, Vector2 origin, string[] tags, int count, TargetType targetType, float spin)
+    {
+        var chosen = new List<SceneObject>();
+        ExtractTargetsWithTag(origin, [.. Present(hits)], tags, count, targetType, null, chosen, spin);
+        foreach (var target in chosen)
+        {
+            yield return target;
+        }
+    }
+
     private static bool IsTarget(SceneObject hit, (string[] Tags, SceneObject? Exclusion) wanted) =>
         hit != wanted.Exclusion && Array.IndexOf(wanted.Tags, hit.Tag) >= 0 && hit.Get<AIInterface>() is { } unit && !unit.IsDead() && unit.IsTargettable();
 
@@ -229,39 +252,5 @@ public static class SkillTargetSelector
             Hits.Clear();
             Chosen.Clear();
         }
-    }
-
-    /// <summary>A choice that stands, but for those whose body has meanwhile gone to another unit.</summary>
-    private sealed class Targets(List<SceneObject> chosen) : IEnumerable<SceneObject>
-    {
-        private readonly ObjectRef[] chosen = [.. chosen.Select(target => new ObjectRef(target))];
-
-        public IEnumerator<SceneObject> GetEnumerator()
-        {
-            foreach (var target in chosen)
-            {
-                if (target.Value is { } unit)
-                {
-                    yield return unit;
-                }
-            }
-        }
-
-        IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
-    }
-
-    /// <summary>A choice made afresh among the same hits each time it is read.</summary>
-    private sealed class Search(List<SceneObject> hits, Vector2 origin, string[] tags, int count, TargetType targetType, float spin) : IEnumerable<SceneObject>
-    {
-        private readonly Targets hits = new(hits);
-
-        public IEnumerator<SceneObject> GetEnumerator()
-        {
-            var chosen = new List<SceneObject>();
-            ExtractTargetsWithTag(origin, [.. hits], tags, count, targetType, null, chosen, spin);
-            return chosen.GetEnumerator();
-        }
-
-        IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
     }
 }
