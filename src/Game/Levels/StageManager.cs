@@ -90,7 +90,7 @@ public partial class StageManager : Single<StageManager>, IKeepsRecords
     /// <summary>Begins a new day if it has come, and asks for a save.</summary>
     public void ResetDailyZoneProgress()
     {
-        if (LevelState == null || !IsDailyResetDue())
+        if (!IsDailyResetDue())
         {
             return;
         }

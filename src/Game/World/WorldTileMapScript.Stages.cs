@@ -39,15 +39,8 @@ public partial class WorldTileMapScript
                 ShowSetup(tile, canEnter: true);
                 break;
             case CurrencyBonusStage bonus:
-                if (bonus.GoldReward > 0)
-                {
-                    CurrencyManager.Instance.AddCurrency(CurrencyType.Gold, GetGold(bonus, tile.Level), countAsEarned: true);
-                }
-                else
-                {
-                    CurrencyManager.Instance.AddCurrency(CurrencyType.Crystal, GetGems(bonus), countAsEarned: true);
-                }
-
+                var (currency, amount) = bonus.GoldReward > 0 ? (CurrencyType.Gold, GetGold(bonus, tile.Level)) : (CurrencyType.Crystal, GetGems(bonus));
+                CurrencyManager.Instance.AddCurrency(currency, amount, countAsEarned: true);
                 CompleteSelectedTile(true);
                 break;
             case BonusEffectStage bonus:

@@ -7,11 +7,8 @@ public abstract partial class SkillViewModel
     protected float Radius => AoeRange > 0 ? AoeRange : 1;
 
     /// <summary>A new effect at the place, on the layer that meets those it is meant for, turned to the target if there is one. Not yet switched on.</summary>
-    protected T Place<T>(Cast cast, Template? template, Vector2 position, AIInterface? facing = null) where T : Component
-    {
-        var effect = SceneObjectUtils.Spawn(template ?? throw Missing<T>(template), position);
-        return Prepare<T>(cast, effect, facing);
-    }
+    protected T Place<T>(Cast cast, Template? template, Vector2 position, AIInterface? facing = null) where T : Component =>
+        Prepare<T>(cast, SceneObjectUtils.Spawn(template ?? throw Missing<T>(template), position), facing);
 
     /// <summary>The same for an effect that moves the caster and hangs on it.</summary>
     protected T Attach<T>(Cast cast, Template? template) where T : Component =>

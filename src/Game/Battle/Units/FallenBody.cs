@@ -41,13 +41,9 @@ public sealed class FallenBody : Component
         {
             FallHeavily("BossFall", unit.Position);
         }
-        else if (unit is { Tag: "Hero", Layer: Layers.PlayerUnit })
-        {
-            SceneObjectUtils.PlaySound(fallen.Object, HeroFall);
-        }
         else
         {
-            SceneObjectUtils.PlaySound(fallen.Object, SFXCollection.OneOf(SFXCollection.Instance.FallClips));
+            SceneObjectUtils.PlaySound(fallen.Object, unit is { Tag: "Hero", Layer: Layers.PlayerUnit } ? HeroFall : SFXCollection.OneOf(SFXCollection.Instance.FallClips));
         }
 
         fallen.Figure.Stance = Clip;
