@@ -47,7 +47,7 @@ public sealed partial class StageCompletePopup : Popup<StageCompletePopup>
     /// <summary>What comes when the seconds are over.</summary>
     public Label NextText { get; set; }
 
-    public bool IsCountingDown { get; private set; }
+    public bool IsCountingDown => IsOpen && result.Next is { IsAutomatic: true };
 
     public void Show(BattleResult ended)
     {
@@ -104,12 +104,6 @@ public sealed partial class StageCompletePopup : Popup<StageCompletePopup>
         }
     }
 
-    public override void Close()
-    {
-        IsCountingDown = false;
-        base.Close();
-    }
-
     protected override void Created() => Engine.Canvas.Pressed += LetLook;
 
     protected override void Destroyed() => Engine.Canvas.Pressed -= LetLook;
@@ -127,7 +121,6 @@ public sealed partial class StageCompletePopup : Popup<StageCompletePopup>
     private void ShowNext()
     {
         var next = result.Next;
-        IsCountingDown = next is { IsAutomatic: true };
         NextText.Object.Active = IsCountingDown;
         NextZoneButton.Object.Active = next != null;
         NextText.Text = NextZoneButtonLabel.Text = next?.Name ?? "";
