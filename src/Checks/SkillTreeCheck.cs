@@ -16,11 +16,11 @@ public sealed class SkillTreeCheck : TableCheck
         [
             .. Missing(tables, tables.SkillTrees, "SkillTree"),
             .. Missing(tables, tables.MasteryTrees, "MasteryTree"),
-            .. tables.SkillTrees.Concat(tables.MasteryTrees).SelectMany(row => Faults(row.Value).Select(row.Problem)),
+            .. Faults(tables.SkillTrees.Concat(tables.MasteryTrees), TreeFaults),
             .. tables.SkillTrees.Where(row => row.Value.JobDefinitionId == JobTypeDefinition.StartingJobId && !Nodes(row.Value).Any(node => node is ActiveSkillTreeNode { NodeTier: 1 }))
                 .Select(row => row.Problem("the tutorial needs an active skill in the first row")),
             .. tables.SkillTrees.SelectMany(row => Nodes(row.Value).OfType<StatSkillTreeNode>().Select(node => row.Problem($"node {node.Id}: only a mastery raises stats"))),
-            .. tables.MasteryTrees.SelectMany(row => MasteryFaults(row.Value).Select(row.Problem)),
+            .. Faults(tables.MasteryTrees, MasteryFaults),
         ];
 
     private static IEnumerable<ISkillTreeNode> Nodes(SkillTree tree) => (tree.SkillNodes ?? []).Values;
@@ -29,7 +29,7 @@ public sealed class SkillTreeCheck : TableCheck
         tables.Jobs.Where(job => trees.Count(tree => tree.Value.JobDefinitionId == job.Value.Id) != 1)
             .Select(job => new Problem("tables/job_skill_definitions", job.Place, $"there must be one {ending} for job {job.Value.Id}"));
 
-    private static IEnumerable<string> Faults(SkillTree tree)
+    private static IEnumerable<string> TreeFaults(SkillTree tree)
     {
         if (tree.SkillNodes is not { Count: > 0 })
         {
@@ -80,17 +80,14 @@ public sealed class SkillTreeCheck : TableCheck
         bool IsSkill(int id) => tree.SkillNodes!.GetValueOrDefault(id) is ActiveSkillTreeNode;
     }
 
-    private static IEnumerable<string> MasteryFaults(SkillTree tree)
+    private static IEnumerable<string?> MasteryFaults(SkillTree tree)
     {
-        foreach (var node in Nodes(tree).Where(node => node is not StatSkillTreeNode || node.NumberOfLevels > MasteryLevels))
-        {
-            yield return $"node {node.Id}: a mastery raises a stat, in at most {MasteryLevels} levels";
-        }
-
         List<int> levels = [.. Nodes(tree).OfType<StatSkillTreeNode>().GroupBy(node => node.StatType).Select(stat => stat.Min(node => node.NumberOfLevels))];
-        if (levels.Count < TierNodes || levels.Sum() <= TierLevels)
-        {
-            yield return $"a tier draws {TierNodes} different stats, and more until they have more than {TierLevels} levels";
-        }
+        return
+        [
+            .. Nodes(tree).Where(node => node is not StatSkillTreeNode || node.NumberOfLevels > MasteryLevels)
+                .Select(node => $"node {node.Id}: a mastery raises a stat, in at most {MasteryLevels} levels"),
+            levels.Count < TierNodes || levels.Sum() <= TierLevels ? $"a tier draws {TierNodes} different stats, and more until they have more than {TierLevels} levels" : null,
+        ];
     }
 }

@@ -21,7 +21,6 @@ public sealed class Tables
     public static readonly string[] ShopTradeAssets = ["TradeItemDefinitions", "PvpItemDefinitions", "EventItemDefinitions", "ChestItemDefinitions"];
 
     private readonly ContentPack pack;
-    private readonly List<Problem> unreadable = [];
 
     public Tables(ContentPack pack)
     {
@@ -51,7 +50,7 @@ public sealed class Tables
     }
 
     /// <summary>Files that cannot be read, or are missing where the game asks for them by name.</summary>
-    public IReadOnlyList<Problem> Unreadable => unreadable;
+    public List<Problem> Unreadable { get; } = [];
 
     public Row<StatConfiguration>? Configuration { get; }
 
@@ -131,7 +130,7 @@ public sealed class Tables
 
         if (!pack.Has(file))
         {
-            unreadable.Add(new(file, "file", "the game asks for it; without anything to say, write []"));
+            Unreadable.Add(new(file, "file", "the game asks for it; without anything to say, write []"));
             return null;
         }
 
@@ -142,7 +141,7 @@ public sealed class Tables
         catch (JsonException error)
         {
             var told = error.Message.Split(": ", 2);
-            unreadable.Add(new(file, told[0][(file.Length + 2)..], told[1]));
+            Unreadable.Add(new(file, told[0][(file.Length + 2)..], told[1]));
             return null;
         }
     }

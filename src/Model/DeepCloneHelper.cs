@@ -15,9 +15,7 @@ public static class DeepCloneHelper
     private static readonly Func<object, object> Shallow =
         typeof(object).GetMethod("MemberwiseClone", BindingFlags.Instance | BindingFlags.NonPublic)!.CreateDelegate<Func<object, object>>();
 
-    public static T DeepClone<T>(T value) => value is null || IsPlain<T>() ? value : (T)Copy(value);
-
-    private static object Copy(object value) => Copiers.GetOrAdd(value.GetType(), Build)(value);
+    public static T DeepClone<T>(T value) => value is null || IsPlain<T>() ? value : (T)Copiers.GetOrAdd(value.GetType(), Build)(value);
 
     /// <summary>Whether assigning a value of the type already copies it whole.</summary>
     private static bool IsPlain(Type type) =>
