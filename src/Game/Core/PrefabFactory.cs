@@ -171,18 +171,13 @@ public class PrefabFactory : Single<PrefabFactory>, IManager
     private IReadOnlyList<Picture> Family(string name) => Pictures(name + "/");
 
     /// <summary>"knight" for "hero_equipment/knight.helmet", and for each "hero_bodyparts/knight.body/Torso" once.</summary>
-    private IReadOnlyList<string> Names(string folder, string kind)
-    {
-        if (!names.TryGetValue(kind, out var found))
-        {
-            names[kind] = found = [.. Pictures(folder)
-                .Select(picture => picture.Name[folder.Length..])
-                .Select(name => (Name: name, End: (name + "/").IndexOf(kind + "/", StringComparison.Ordinal)))
-                .Where(one => one.End > 0)
-                .Select(one => one.Name[..one.End])
-                .Distinct()];
-        }
-
-        return found;
-    }
+    private IReadOnlyList<string> Names(string folder, string kind) => names.GetOrAdd(kind, () =>
+    [
+        .. Pictures(folder)
+            .Select(picture => picture.Name[folder.Length..])
+            .Select(name => (Name: name, End: (name + "/").IndexOf(kind + "/", StringComparison.Ordinal)))
+            .Where(one => one.End > 0)
+            .Select(one => one.Name[..one.End])
+            .Distinct(),
+    ]);
 }

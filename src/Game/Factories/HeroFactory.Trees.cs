@@ -24,16 +24,8 @@ public partial class HeroFactory
     /// The same arguments always give the same tree. It is shared: do not change it. Heroes store what they bought by node id,
     /// so neither the order of the draws nor that of the nodes in the job's pool may ever change.
     /// </summary>
-    public SkillTree GetMasterySkillTree(int jobId, int masteryLevel, int seed)
-    {
-        var key = GetMasteryTreeKey(jobId, masteryLevel, seed);
-        if (!generatedMasteryTrees.TryGetValue(key, out var tree))
-        {
-            generatedMasteryTrees.Add(key, tree = DrawMasterySkillTree(jobId, masteryLevel, seed));
-        }
-
-        return tree;
-    }
+    public SkillTree GetMasterySkillTree(int jobId, int masteryLevel, int seed) =>
+        generatedMasteryTrees.GetOrAdd(GetMasteryTreeKey(jobId, masteryLevel, seed), () => DrawMasterySkillTree(jobId, masteryLevel, seed));
 
     /// <summary>The same tree, drawn anew and kept by nobody, for seeds that are only looked at.</summary>
     public SkillTree DrawMasterySkillTree(int jobId, int masteryLevel, int seed)

@@ -68,15 +68,8 @@ public partial class StageManager
     public static bool IsDungeonOpenToday(DungeonDefinition dungeon) => dungeon.ActiveDaysOfWeek.Contains(ServerManager.Instance.GetServerNow().DayOfWeek);
 
     /// <summary>In a dungeon that nobody has entered yet, the first rank is open.</summary>
-    public DungeonProgressData GetDungeonProgress(int dungeonId)
-    {
-        if (!DungeonProgressById.TryGetValue(dungeonId, out var progress))
-        {
-            DungeonProgressById[dungeonId] = progress = new() { DungeonId = dungeonId, Rank = 1, CompletionCountByRank = [] };
-        }
-
-        return progress;
-    }
+    public DungeonProgressData GetDungeonProgress(int dungeonId) =>
+        DungeonProgressById.GetOrAdd(dungeonId, () => new() { DungeonId = dungeonId, Rank = 1, CompletionCountByRank = [] });
 
     /// <summary>Begins a fight in a dungeon. The caller has taken the price.</summary>
     public void StartDungeon(int dungeonId, int rank)

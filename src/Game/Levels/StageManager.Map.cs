@@ -178,16 +178,12 @@ public partial class StageManager
         }
     }
 
-    internal WorldProgressionData GetOrCreateProgress(WorldDefinition world)
+    internal WorldProgressionData GetOrCreateProgress(WorldDefinition world) => WorldProgress.GetOrAdd(world.Id, () =>
     {
-        if (!WorldProgress.TryGetValue(world.Id, out var progress))
-        {
-            WorldProgress[world.Id] = progress = new() { WorldDefinitionId = world.Id, CompletedZonesById = [] };
-            FillDailyValues(progress);
-        }
-
+        var progress = new WorldProgressionData { WorldDefinitionId = world.Id, CompletedZonesById = [] };
+        FillDailyValues(progress);
         return progress;
-    }
+    });
 
     /// <returns>Shows what that has brought, if anything.</returns>
     private Action? CompleteZone()

@@ -23,7 +23,7 @@ public sealed partial class SimulationManager
     /// <summary>Adds a battle's heroes to the means. What creeps did doesn't count.</summary>
     public void AggregateStat(string title, StatTable table)
     {
-        var means = In(AggregatedStats, title);
+        var means = AggregatedStats.GetOrAdd(title, () => []);
         foreach (var (job, value) in ByJob(table))
         {
             var (count, mean) = means.GetValueOrDefault(job);
@@ -65,16 +65,6 @@ public sealed partial class SimulationManager
     private static IEnumerable<(string Job, double Value)> ByJob(StatTable table) =>
         table.Where(entry => entry.Key is JobBasedHeroViewModel).OrderByDescending(entry => entry.Value).Select(entry => (((JobBasedHeroViewModel)entry.Key).ActiveJob.Job.Name, entry.Value));
 
-    private static OrderedDictionary<string, T> In<T>(OrderedDictionary<string, OrderedDictionary<string, T>> tables, string name)
-    {
-        if (!tables.TryGetValue(name, out var table))
-        {
-            tables[name] = table = [];
-        }
-
-        return table;
-    }
-
     private static string Lines(IEnumerable<string> lines) => string.Concat(lines.Select(line => line + Environment.NewLine));
 
     /// <summary>An empty line ends each table.</summary>
@@ -103,8 +93,8 @@ public sealed partial class SimulationManager
     {
         foreach (var table in (OrderedDictionary<string, OrderedDictionary<string, double>>[])[WinsByClass, LossesByClass])
         {
-            In(table, one).TryAdd(other, 0);
-            In(table, other).TryAdd(one, 0);
+            table.GetOrAdd(one, () => []).TryAdd(other, 0);
+            table.GetOrAdd(other, () => []).TryAdd(one, 0);
         }
     }
 

@@ -33,8 +33,7 @@ public sealed partial class HeroSkillTreePopupScript
     {
         var masteryLevel = Job.MasteryLevel;
         var nodes = hero!.GetMasteryTree(masteryLevel).SkillNodes.Values.OfType<StatSkillTreeNode>().ToList();
-        Job.MasteryTreeNodeLevelsByMasteryLevel.TryAdd(masteryLevel, []);
-        var levels = Job.MasteryTreeNodeLevelsByMasteryLevel[masteryLevel];
+        var levels = Job.MasteryTreeNodeLevelsByMasteryLevel.GetOrAdd(masteryLevel, () => []);
         var spent = 0.0;
         while (Job.GetMasteryPoints(masteryLevel) < SkillTreeHelper.PointsRequired)
         {

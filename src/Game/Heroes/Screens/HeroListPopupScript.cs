@@ -16,14 +16,7 @@ public sealed class HeroListPopupScript : Popup<HeroListPopupScript>
     {
         Open();
         HeroGrid.Fill(HeroFactory.Instance.JobDefinitionVMs.OrderBy(job => job.Name, StringComparer.Ordinal), HeroDisplayPrefab, (HeroInfoPanelScript panel, JobViewModel job) =>
-        {
-            if (!masters.TryGetValue(job.Id, out var master))
-            {
-                master = masters[job.Id] = Master(job);
-            }
-
-            panel.SetHero(master, showEquipment: false, skipProgress: true);
-        });
+            panel.SetHero(masters.GetOrAdd(job.Id, () => Master(job)), showEquipment: false, skipProgress: true));
         return this;
     }
 
