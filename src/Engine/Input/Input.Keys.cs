@@ -19,7 +19,10 @@ public sealed partial class Input
     public bool ShowsKeys { get; private set; }
 
     /// <summary>None while a popup covers it: what is typed then is not meant for it.</summary>
-    private Widget? FocusInReach => Focus is { } widget && engine.Canvas.IsReachable(widget) ? widget : null;
+    internal Widget? FocusInReach => Focus is { } widget && engine.Canvas.IsReachable(widget) ? widget : null;
+
+    /// <summary>What Enter presses instead of the button that it belongs to.</summary>
+    internal Control? Chosen => FocusInReach is Control { CanUse: true } control ? control : null;
 
     public void KeyDown(Key key, bool shift = false, bool control = false) => events.Enqueue(() => Type(key, shift, control));
 
@@ -32,7 +35,7 @@ public sealed partial class Input
         if (focused?.KeyPressed(key, shift, control) != true && !IsResting)
         {
             ShowsKeys = true;
-            if (key == Key.Enter && wasShown && focused is Control { CanUse: true } chosen)
+            if (key == Key.Enter && wasShown && Chosen is { } chosen)
             {
                 chosen.PressByPlayer();
             }

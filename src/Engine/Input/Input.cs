@@ -91,6 +91,9 @@ public sealed partial class Input(Engine engine)
         }
 
         IsActing = false;
+
+        // A page that comes again begins anew: Enter means its own button there.
+        focus = Focus;
         Hover();
     }
 

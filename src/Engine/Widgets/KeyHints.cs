@@ -13,7 +13,7 @@ internal static class KeyHints
 
     public static void Draw(Engine engine, DrawList list)
     {
-        if (engine.Input.Focus is { } focus and not TextInput && engine.Canvas.IsReachable(focus) && IsSeen(focus))
+        if (engine.Input.FocusInReach is { } focus and not TextInput && IsSeen(focus))
         {
             if (engine.Content?.FindPicture(focus is Button { IsRound: true } ? "focus" : "focus-box") is { } ring)
             {
@@ -25,7 +25,10 @@ internal static class KeyHints
         {
             foreach (var control in engine.Canvas.Reachable(static (Control control) => control.CanUse && control.Key != Key.None).DistinctBy(control => control.Key).Where(IsSeen))
             {
-                DrawCap(list, cap, control);
+                if (control.Key != Key.Enter || (engine.Input.Chosen ?? control) == control)
+                {
+                    DrawCap(list, cap, control);
+                }
             }
         }
 

@@ -38,6 +38,9 @@ public sealed class HonourLevelUpDialogScript : Popup<HonourLevelUpDialogScript>
 
     public Widget RightHero { get; set; }
 
+    /// <summary>It is open, or waits for the end of a battle.</summary>
+    public bool IsComing => IsOpen || levelBeforeBattle != null;
+
     /// <summary>While it is open, a further rise is told together with the first.</summary>
     public void Show(int previousLevel, int currentLevel)
     {

@@ -45,6 +45,7 @@ public partial class TutorialManager
     {
         yield return Say(Speaker.ShowInjured, "Ouch that smarts. There certainly are some strong enemies out there!\n\nNow is probably a good time to show you where we can pick up some items.");
         yield return Tap("StageCompleteReturnButton");
+        yield return Until(() => !HonourLevelUpDialogScript.Instance.IsComing);
         if (!IsShown("ShopButton"))
         {
             UIUpdater.Instance.CloseTabs();

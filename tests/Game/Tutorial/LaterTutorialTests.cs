@@ -105,9 +105,13 @@ public class LaterTutorialTests : TutorialFixture
     {
         Player.CompletedTutorialIds!.Add(7);
         Begin();
+        var wasCovered = false;
+        Game.Canvas.Pressed += _ => wasCovered |= TutorialClickWaitDialogScript.Instance.IsOpen && HonourLevelUpDialogScript.Instance.IsOpen;
         Enter(0);
         Fight(0, new(0, 1), win: false);
+        ServerManager.Instance.AddCaptainExperience(LevelCurves.GetCaptainExperienceForLevel(2, 0));
         Assert.Equal(["StageCompleteReturnButton", "ShopButton"], Follow());
+        Assert.False(wasCovered);
         Assert.Equal(100, Gems);
     }
 }

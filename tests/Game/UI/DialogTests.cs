@@ -129,6 +129,20 @@ public sealed class DialogTests : ScreenFixture
     }
 
     [Fact]
+    public void Enter_presses_where_its_cap_or_the_ring_is()
+    {
+        YesNoDialog.Instance.Show("first?", () => log.Add("yes"), () => log.Add("no"));
+        Press(Key.Tab);
+        var caps = CountShown("key");
+        Press(Key.Tab);
+        Assert.Equal(caps - 1, CountShown("key"));
+        Press(Key.Enter);
+        YesNoDialog.Instance.Show("second?", () => log.Add("yes"), () => log.Add("no"));
+        Press(Key.Enter);
+        Assert.Equal(["no", "yes"], log);
+    }
+
+    [Fact]
     public void No_hint_hangs_in_the_black_between_two_battles()
     {
         Press(Key.Tab);
@@ -154,10 +168,12 @@ public sealed class DialogTests : ScreenFixture
     }
 
     /// <summary>Whether there is one around what Enter presses.</summary>
-    private bool IsRingShown()
+    private bool IsRingShown() => CountShown("focus") > 0;
+
+    private int CountShown(string picture)
     {
-        var (ring, list) = (Game.Content!.FindPicture("focus")!, new DrawList());
+        var (wanted, list) = (Game.Content!.FindPicture(picture)!, new DrawList());
         Game.Canvas.Draw(list);
-        return list.Commands.ToArray().Any(one => (one.Page, one.Source.X, one.Source.Y) == (ring.Page, ring.Source.X, ring.Source.Y));
+        return list.Commands.ToArray().Count(one => (one.Page, one.Source.X, one.Source.Y) == (wanted.Page, wanted.Source.X, wanted.Source.Y));
     }
 }
