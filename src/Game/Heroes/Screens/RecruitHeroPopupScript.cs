@@ -93,16 +93,7 @@ public sealed class RecruitHeroPopupScript : Popup<RecruitHeroPopupScript>
     public void FireHero()
     {
         var recruit = Recruit!;
-        if (RareTalents.Contains(recruit.TalentLevel))
-        {
-            YesNoDialog.Instance.Show(
-                $"This is a recruitable Gifted or Genius hero. Are you sure you want to fire him? (Firing will also grant you a {ConsolationFor(recruit).Name})",
-                () => FireRecruit(recruit));
-        }
-        else
-        {
-            FireRecruit(recruit);
-        }
+        AskIfRare("This is a recruitable Gifted or Genius hero. Are you sure you want to fire him?", "Firing", () => FireRecruit(recruit));
     }
 
     /// <summary>Lets the player choose which talents are sent away as soon as they come. Rare ones can't be among them.</summary>
@@ -137,22 +128,24 @@ public sealed class RecruitHeroPopupScript : Popup<RecruitHeroPopupScript>
     private static ItemBase ConsolationFor(JobBasedHeroViewModel recruit) =>
         ItemManager.Instance.ItemIndex[recruit.TalentLevel == TalentLevel.Genius ? ItemHelper.BACKGROUND_CHANGE_ITEM_ID : ItemHelper.GIFTED_SKIP_ITEM_ID];
 
-    private void AskForRecruit(bool premium)
+    /// <summary>Asks first when a rare talent is at the door.</summary>
+    private static void AskIfRare(string question, string loss, Action letGo)
     {
-        if (!HasRoom())
-        {
-            return;
-        }
-
         if (Recruit is { } recruit && RareTalents.Contains(recruit.TalentLevel))
         {
-            YesNoDialog.Instance.Show(
-                $"There is a recruitable Gifted or Genius hero. Are you sure you want to refresh? (Skipping will also grant you a {ConsolationFor(recruit).Name})",
-                () => Draw(premium));
+            YesNoDialog.Instance.Show($"{question} ({loss} will also grant you a {ConsolationFor(recruit).Name})", letGo);
         }
         else
         {
-            Draw(premium);
+            letGo();
+        }
+    }
+
+    private void AskForRecruit(bool premium)
+    {
+        if (HasRoom())
+        {
+            AskIfRare("There is a recruitable Gifted or Genius hero. Are you sure you want to refresh?", "Skipping", () => Draw(premium));
         }
     }
 
