@@ -1,9 +1,9 @@
 namespace Vellumbra.Server;
 
 /// <summary>
-/// The way to the game server, and who plays. What it does stands here and in its other files; all that changes lies with those
-/// whom it asks: <see cref="ServerRequests"/>, <see cref="PlayerRecords"/>, <see cref="ProgressSync"/>, <see cref="Login"/> and
-/// <see cref="FightReporter"/>. Calls that return an answer wait for it: make them on a worker, behind a wait screen.
+/// The way to the game server, and who plays. Besides <see cref="PlayerInfo"/> and what it remembers of others, all that changes lies
+/// with those whom it asks: <see cref="ServerRequests"/>, <see cref="PlayerRecords"/>, <see cref="ProgressSync"/>, <see cref="Login"/>
+/// and <see cref="FightReporter"/>. Calls that return an answer wait for it: make them on a worker, behind a wait screen.
 /// </summary>
 public partial class ServerManager : Single<ServerManager>, IManager
 {

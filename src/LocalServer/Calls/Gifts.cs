@@ -23,24 +23,15 @@ internal sealed class Gifts(Database database, Players players, Mail mail, Serve
         var now = clock.GetUtcNow().UtcDateTime;
         var code = content.Tables.BonusCodes?.Find(one => one.Code.Equals(text, StringComparison.OrdinalIgnoreCase))
             ?? throw new Refusal("There is no such code.");
-        if (code.ExpiresOn != default && code.ExpiresOn < now)
+        var problem =
+            code.ExpiresOn != default && code.ExpiresOn < now ? "This code has expired."
+            : players.Find(player)?.CaptainLevel > code.MaxLevel ? "This code is for newer players."
+            : database.Number("select count(*) from code_uses where code = $1", code.Code) >= code.MaxUses ? "This code has been used up."
+            : database.Run("insert or ignore into code_uses (code, player, used) values ($1, $2, $3)", code.Code, player, now) == 0 ? "You have already used this code."
+            : null;
+        if (problem != null)
         {
-            throw new Refusal("This code has expired.");
-        }
-
-        if (code.MaxLevel is { } level && players.Find(player)?.CaptainLevel > level)
-        {
-            throw new Refusal("This code is for newer players.");
-        }
-
-        if (code.MaxUses is { } uses && database.Number("select count(*) from code_uses where code = $1", code.Code) >= uses)
-        {
-            throw new Refusal("This code has been used up.");
-        }
-
-        if (database.Run("insert or ignore into code_uses (code, player, used) values ($1, $2, $3)", code.Code, player, now) == 0)
-        {
-            throw new Refusal("You have already used this code.");
+            throw new Refusal(problem);
         }
 
         mail.Send(player, "Bonus code", $"Here is what {code.Code} holds for you.", code.Bonuses);

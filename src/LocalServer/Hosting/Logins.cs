@@ -13,6 +13,7 @@ internal sealed class Logins(Database database, TimeProvider clock)
 {
     private static readonly TimeSpan TokenLife = TimeSpan.FromHours(24);
 
+    /// <summary>By the header that brings them.</summary>
     private readonly ConcurrentDictionary<string, (string Player, DateTimeOffset End)> tokens = new();
 
     public void Map(Routes routes)
@@ -21,15 +22,8 @@ internal sealed class Logins(Database database, TimeProvider clock)
         routes.Post("auth/token", call => LogIn(call.Read<TokenRequest>()), isOpen: true);
     }
 
-    public string? PlayerOf(string? authorization)
-    {
-        if (authorization == null || !authorization.StartsWith("Bearer ", StringComparison.Ordinal) || !tokens.TryGetValue(authorization["Bearer ".Length..], out var token))
-        {
-            return null;
-        }
-
-        return token.End > clock.GetUtcNow() ? token.Player : null;
-    }
+    public string? PlayerOf(string? authorization) =>
+        authorization != null && tokens.TryGetValue(authorization, out var token) && token.End > clock.GetUtcNow() ? token.Player : null;
 
     /// <summary>Which server this is: a game that plays on several keeps apart what each must hear.</summary>
     private long GetNumber()
@@ -51,31 +45,23 @@ internal sealed class Logins(Database database, TimeProvider clock)
 
         var secret = SHA256.HashData(Encoding.UTF8.GetBytes(login.Password));
         var known = database.Row("select secret from logins where player = $1", row => (byte[])row[0], login.Username);
-        if (known == null)
+        if (known == null && database.Number("select count(*) from players where id = $1 and is_human = 0", login.Username) == 0)
         {
-            if (database.Number("select count(*) from players where id = $1 and is_human = 0", login.Username) > 0)
-            {
-                throw new Refusal();
-            }
-
             database.Run("insert into logins (player, secret) values ($1, $2)", login.Username, secret);
         }
-        else if (!CryptographicOperations.FixedTimeEquals(known, secret))
+        else if (known == null || !CryptographicOperations.FixedTimeEquals(known, secret))
         {
             throw new Refusal();
         }
 
         var now = clock.GetUtcNow();
-        foreach (var (old, token) in tokens)
+        foreach (var old in tokens.Where(token => token.Value.End <= now))
         {
-            if (token.End <= now)
-            {
-                tokens.TryRemove(old, out _);
-            }
+            tokens.TryRemove(old);
         }
 
         var text = Convert.ToHexString(RandomNumberGenerator.GetBytes(32));
-        tokens[text] = (login.Username, now + TokenLife);
+        tokens[$"Bearer {text}"] = (login.Username, now + TokenLife);
         return text;
     }
 }
