@@ -105,7 +105,6 @@ public sealed class UnitOverlayScript : Component
         };
         HealthBarBackgroundImage.Colour = HealthBarBackgroundImage.Colour.WithAlpha(creepStyle ? 0.25f : 0.5f);
         HealthBarSlider.Object.LocalScale = new Vector2(isSign ? 0.7f : 0.5f);
-        HealthText.Object.LocalScale = new Vector2(0.75f);
     }
 
     /// <summary>The bar shows only on units that are alive, and most often only on those that are hurt.</summary>
@@ -243,7 +242,6 @@ public sealed class UnitOverlayScript : Component
         var hasName = NameText.Object.IsActive && NameText.Alpha > 0;
         var place = new Vector2(Chance.Show.Range(-1.2f, 0.4f), Chance.Show.Range(-0.3f, 0.7f) + (hasName ? 1 : 0));
         var floating = SceneObjectUtils.Spawn(FloatTextPrefab, Object.Position + place).Get<FloatingTextScript>()!;
-        floating.Object.LocalScale = Vector2.One;
         floating.TextMesh.Object.LocalScale *= size;
         floating.Set(text, colour, FloatingTextAnimation.RandomPunchDrift);
         return floating;
