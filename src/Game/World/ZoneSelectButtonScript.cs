@@ -57,10 +57,9 @@ public sealed class ZoneSelectButtonScript : Component
         TileMapZoneDisplay.Active = isOpen && zone.ZoneType == ZoneType.TileMap;
         AdaptiveZoneDisplay.Active = isOpen && zone.ZoneType == ZoneType.AdaptiveTileMap;
         SurvivalZoneDisplay.Active = isOpen && zone.ZoneType == ZoneType.Survival;
-        var won = progress.CompletedZonesById.GetValueOrDefault(zone.Id) ?? [];
-        EasyStarSprite.Active = won.Contains(ZoneMode.Normal);
-        MedStarSprite.Active = won.Contains(ZoneMode.Horde);
-        HardStarSprite.Active = won.Contains(ZoneMode.Endurance);
+        EasyStarSprite.Active = progress.IsZoneComplete(zone.Id, ZoneMode.Normal);
+        MedStarSprite.Active = progress.IsZoneComplete(zone.Id, ZoneMode.Horde);
+        HardStarSprite.Active = progress.IsZoneComplete(zone.Id, ZoneMode.Endurance);
         AdaptiveCountText.Text = $"{progress.DailyZoneConquestCount}/21 Conquests";
     }
 
