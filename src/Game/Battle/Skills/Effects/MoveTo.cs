@@ -2,17 +2,9 @@ namespace Vellumbra.Battle.Skills.Effects;
 
 /// <summary>Carries the unit that it hangs on to a place.</summary>
 [Runs(FrameOrder.Movers)]
-public sealed class MoveTo : PooledEffect
+public sealed class MoveTo : SkillEffect
 {
-    private ObjectRef shooter;
     private FlightPath path;
-
-    /// <summary>The unit that is moved.</summary>
-    public SceneObject? Shooter
-    {
-        get => shooter.Value;
-        set => shooter = value;
-    }
 
     /// <summary>Left where the move ends.</summary>
     public Template? EndPrefab { get; set; }
@@ -21,8 +13,6 @@ public sealed class MoveTo : PooledEffect
     public float Speed { get; set; } = 1;
 
     public Vector2 EndPosition { get; set; }
-
-    public SkillViewModel SkillViewModel { get; set; }
 
     public bool ShouldUseBezierCurve { get; set; } = true;
 
