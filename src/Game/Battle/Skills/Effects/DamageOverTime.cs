@@ -7,11 +7,6 @@ public sealed class DamageOverTime : StatusEffect
 
     private const float ShortestTick = 0.1f;
 
-    private ObjectRef source;
-
-    /// <summary>The caster's object; none once it has left the battlefield. Then damage ends, but healing goes on.</summary>
-    public override SceneObject? SourceObject => source.Value;
-
     /// <summary>Cast at the unit after every tick.</summary>
     public SkillViewModel? OnTickSkill { get; private set; }
 
@@ -38,8 +33,7 @@ public sealed class DamageOverTime : StatusEffect
 
     public void Set(AIInterface owner, SceneObject sourceObject, float tickSeconds, float totalTime, ElementType element, ActiveSkillModelBase model)
     {
-        Begin(owner, model);
-        source = sourceObject;
+        Begin(owner, model, sourceObject);
         (TickTimeSeconds, TotalTime, ElementType) = (Math.Max(tickSeconds, ShortestTick), totalTime, element);
         After(TickTimeSeconds, Tick);
         Register();
@@ -103,7 +97,7 @@ public sealed class DamageOverTime : StatusEffect
 
     private void Tick()
     {
-        if (!source.Exists)
+        if (!Source.Exists)
         {
             OnEndSkill = null;
             Remove();
@@ -111,6 +105,8 @@ public sealed class DamageOverTime : StatusEffect
         }
 
         AliveTime += TickTimeSeconds;
+
+        // Once the caster has left the battlefield, damage ends, but healing goes on.
         if (DamagePerTick > 0)
         {
             Owner.DealDamage(

@@ -3,13 +3,9 @@ namespace Vellumbra.Battle.Skills.Effects;
 /// <summary>Stands between its unit and the hits that it takes. A unit may carry several; the oldest takes the hit.</summary>
 public sealed class Shield : TimedStatusEffect
 {
-    private ObjectRef source;
     private Ref<AIInterface> caster;
     private SceneObject? picture;
     private bool isAnswering;
-
-    /// <summary>The object at which the cast took place.</summary>
-    public override SceneObject? SourceObject => source.Value;
 
     /// <summary>How much an absorbing shield still takes.</summary>
     public double AbsorbRemaining { get; private set; }
@@ -27,9 +23,8 @@ public sealed class Shield : TimedStatusEffect
     public void Set(
         double absorb, float duration, Template? effectTemplate, AIInterface owner, AIInterface caster, SkillViewModel skill, SceneObject sourceObject)
     {
-        Begin(owner, skill.Model);
+        Begin(owner, skill.Model, sourceObject);
         this.caster = caster;
-        source = sourceObject;
         (AbsorbRemaining, TimeRemaining, Skill) = (absorb, duration, skill);
         if (effectTemplate != null)
         {

@@ -8,13 +8,15 @@ public abstract class StatusEffect : Component, IStatusEffect
     private bool isActing;
     private ObjectRef sign;
 
-    public virtual SceneObject? SourceObject => null;
+    public SceneObject? SourceObject => Source.Value;
 
     public AIInterface Owner { get; private set; }
 
     public ActiveSkillModelBase? SkillModel { get; private set; }
 
     public int StackCount { get; protected set; }
+
+    protected ObjectRef Source { get; private set; }
 
     public abstract bool ConsumeStacks(int count);
 
@@ -34,7 +36,8 @@ public abstract class StatusEffect : Component, IStatusEffect
         }
     }
 
-    protected void Begin(AIInterface owner, ActiveSkillModelBase? model) => (Owner, SkillModel, StackCount, isActing) = (owner, model, 1, true);
+    protected void Begin(AIInterface owner, ActiveSkillModelBase? model, SceneObject? source = null) =>
+        (Owner, SkillModel, Source, StackCount, isActing) = (owner, model, source, 1, true);
 
     /// <summary>Puts the effect on the unit's list, which shows it and lets others ask for it.</summary>
     protected void Register() => Owner.AddStatusEffect(this, SkillModel);

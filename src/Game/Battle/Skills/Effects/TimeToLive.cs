@@ -5,10 +5,6 @@ public sealed class TimeToLive : StatusEffect
 {
     public const string ObjectName = "TimeToLive";
 
-    private ObjectRef source;
-
-    public override SceneObject? SourceObject => source.Value;
-
     /// <summary>Seconds.</summary>
     public float TotalTime { get; private set; }
 
@@ -18,8 +14,7 @@ public sealed class TimeToLive : StatusEffect
 
     public void Set(AIInterface owner, SceneObject sourceObject, float totalTime, ActiveSkillModelBase model)
     {
-        Begin(owner, model);
-        source = sourceObject;
+        Begin(owner, model, sourceObject);
         TotalTime = totalTime;
         After(totalTime, Expire);
         Register();
