@@ -13,7 +13,7 @@ public sealed class ShopTests : HostFixture
         var hand = new Hand(game.Engine);
         hand.Tap("Shop");
         Until(game, () => RowOf(scroll)!.Get<TradeShopSlot>()!.BuyButton.CanUse);
-        (scroll.MinCharacterLevel, scroll.MinELORating) = (1, 99999);
+        (scroll.MinCharacterLevel, scroll.MinELORank, scroll.MinELORating) = (1, int.MaxValue, 99999);
         Assert.EndsWith("a minimum 5v5 rating of 99999 is required.", TradeShopSlot.GetObstacle(scroll));
         hand.Tap("PvP");
         Assert.True(RowOf(cloak)!.Get<TradeShopSlot>()!.BuyButton.CanUse);

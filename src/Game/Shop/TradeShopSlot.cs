@@ -40,7 +40,7 @@ public sealed class TradeShopSlot : Component
             { EloRankingTableId: var league } when !string.IsNullOrWhiteSpace(league) => offer switch
             {
                 { MinELORank: { } lowest } when place > lowest || (place <= 0 && needsPlace) => $"To purchase this item, a minimum {league} ranking of {lowest} is required.",
-                { MinELORank: null, MinELORating: { } least } when rating < Math.Max(1, least) && (rating > 0 || needsPlace) => $"To purchase this item, a minimum {league} rating of {least} is required.",
+                { MinELORating: { } least } when rating < Math.Max(1, least) && (rating > 0 || needsPlace) => $"To purchase this item, a minimum {league} rating of {least} is required.",
                 _ => null,
             },
             _ => null,
@@ -91,7 +91,12 @@ public sealed class TradeShopSlot : Component
         PriceIcon?.Picture = UiUtils.GetItemIcon(ItemHelper.GetItemBase(price.Item)!);
         PriceLabel?.Text = UiUtils.AbbreviateNumber(price.Count);
         BuyButtonLabel.Text = Definition.MaxPurchasesPerDay == 1 ? "Buy" : "Buy...";
-        BuyButton.CanUse = Definition.MinCharacterLevel is { } level ? GetHighestLevel() >= level : ShopPopup.MeetsRequirements(Definition);
+        BuyButton.CanUse = Definition switch
+        {
+            { MinCharacterLevel: { } level } => GetHighestLevel() >= level,
+            { MinELORank: { } lowest } when !string.IsNullOrWhiteSpace(Definition.EloRankingTableId) => RankingService.EloRanks.GetValueOrDefault(PvPMode.ELO_5v5) is > 0 and var place && place <= lowest,
+            _ => ShopPopup.MeetsRequirements(Definition),
+        };
 
         var requirement = DescribeRequirement();
         RequirementLabel.Object.Active = requirement != "";
