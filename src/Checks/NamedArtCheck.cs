@@ -20,12 +20,10 @@ public sealed class NamedArtCheck : TableCheck
             yield return row.Problem($"there is no picture '{row.Value}'");
         }
 
-        foreach (var row in tables.Everywhere<ActiveSkillModelBase>().Where(row => !string.IsNullOrWhiteSpace(row.Value.SoundNameOnActivate) && pack.Names("sounds/").Count > 0))
+        foreach (var row in tables.Everywhere<ActiveSkillModelBase>()
+            .Where(row => !string.IsNullOrWhiteSpace(row.Value.SoundNameOnActivate) && pack.Names("sounds/").Count > 0 && !pack.Has("sounds/" + row.Value.SoundNameOnActivate)))
         {
-            if (!pack.Has("sounds/" + row.Value.SoundNameOnActivate))
-            {
-                yield return row.Problem($"skill '{row.Value.Name}': there is no sound '{row.Value.SoundNameOnActivate}'");
-            }
+            yield return row.Problem($"skill '{row.Value.Name}': there is no sound '{row.Value.SoundNameOnActivate}'");
         }
     }
 

@@ -27,10 +27,7 @@ public static class GameExtensions
     {
         foreach (var key in Keys<TKey>.All)
         {
-            if (!map.ContainsKey(key))
-            {
-                map.Add(key, make());
-            }
+            map.GetOrAdd(key, make);
         }
     }
 

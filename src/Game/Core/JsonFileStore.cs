@@ -218,12 +218,9 @@ public static class JsonFileStore
             return;
         }
 
-        foreach (var path in ReadText(journal).Split('\n').Select(name => Path.Combine(folder, name)))
+        foreach (var path in ReadText(journal).Split('\n').Select(name => Path.Combine(folder, name)).Where(path => File.Exists(path + Unfinished)))
         {
-            if (File.Exists(path + Unfinished))
-            {
-                TakePlace(path);
-            }
+            TakePlace(path);
         }
 
         BusyFile.Change(journal, () => File.Delete(journal));

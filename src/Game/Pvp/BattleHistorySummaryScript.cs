@@ -30,25 +30,14 @@ public sealed class BattleHistorySummaryScript : Component
         TimeLabel.Text = $"{record.CreationTime}";
         NameLabel.Text = Markup.Literal(attacker.Name);
         PowerLabel.Text = $"POWER:{UiUtils.AbbreviateNumber(attacker.Power)}";
-        switch (record.WinningPlayer)
+        (TitleLabel.Text, TitleLabel.Colour, OutcomeLabel.Text, var colours) = record.WinningPlayer switch
         {
-            case WinningPlayer.Defender:
-                Show("WIN", "YOU DEFEATED", MedalColours.Gold, TitleLabel.Colour);
-                break;
-            case WinningPlayer.Attacker:
-                Show("LOSE", "YOU LOST TO", MedalColours.Bronze, LostTitle);
-                break;
-            default:
-                Show("DRAW", "DREW WITH", MedalColours.Silver, DrawnTitle);
-                break;
-        }
+            WinningPlayer.Defender => ("WIN", TitleLabel.Colour, "YOU DEFEATED", MedalColours.Gold),
+            WinningPlayer.Attacker => ("LOSE", LostTitle, "YOU LOST TO", MedalColours.Bronze),
+            _ => ("DRAW", DrawnTitle, "DREW WITH", MedalColours.Silver),
+        };
+        (InnerBG.Colour, Border.Colour) = (colours.Light, colours.Border);
     }
 
     public void ShowPlayerDetails() => PlayerDetailsPopupScript.Instance.Show(attackerInfo, FormationKey.ELO_5V5_PVP_DEFENCE);
-
-    private void Show(string title, string outcome, MedalColours colours, Colour titleColour)
-    {
-        (TitleLabel.Text, TitleLabel.Colour, OutcomeLabel.Text) = (title, titleColour, outcome);
-        (InnerBG.Colour, Border.Colour) = (colours.Light, colours.Border);
-    }
 }

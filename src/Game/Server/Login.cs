@@ -144,17 +144,12 @@ public sealed class Login(ServerManager server, PlayerRecords records)
     {
         var player = server.GetPlayerInfo(localOnly: false);
         var states = RecordKind.All
-            .Select(kind => (StateBase?)server.ExecuteRequest<JsonObject>(HttpMethod.Get, $"{kind.Path}/{server.LoginId}")?.Deserialize(kind.Type, ModelJson.Options)).ToList();
+            .Select(kind => server.ExecuteRequest<JsonObject>(HttpMethod.Get, $"{kind.Path}/{server.LoginId}")?.Deserialize(kind.Type, ModelJson.Options))
+            .OfType<StateBase>().Where(state => !string.IsNullOrWhiteSpace(state.PlayerId)).ToList();
         JsonFileStore.SetAside(server.LoginId, PlayerRecords.Types);
         Engine.Current.One<LeftBehind>()?.Forget();
         server.SavePlayerInfo(string.IsNullOrWhiteSpace(player?.PlayerId) ? server.PlayerInfo : player, localOnly: true, forceSyncFromServer: false);
-        foreach (var state in states)
-        {
-            if (!string.IsNullOrWhiteSpace(state?.PlayerId))
-            {
-                records.Save(state, localOnly: true);
-            }
-        }
+        states.ForEach(state => records.Save(state, localOnly: true));
 
         CompleteLocalRecords();
         server.SyncStateToServerInternal(forceSyncFromServer: false);

@@ -47,15 +47,15 @@ public sealed class CollectToLoot : Component
 
     private void MoveComplete()
     {
-        if (Engine.One<UIUpdater>() is { } bars)
+        if (PickupType is CollectibleType.Gold or CollectibleType.Gem && Engine.One<UIUpdater>() is { } bars)
         {
-            if (PickupType == CollectibleType.Gold)
+            var counter = bars.GetCounter(PickupType);
+            bars.PlayOneOf(PickupType == CollectibleType.Gold ? SFXCollection.Instance.CoinCollectClips : SFXCollection.Instance.GemCollectClips);
+
+            // The counter jumps, but not again before it has come to rest.
+            if (!Engine.Tweens.IsMoving(counter.Object))
             {
-                Arrive(bars, SFXCollection.Instance.CoinCollectClips);
-            }
-            else if (PickupType == CollectibleType.Gem)
-            {
-                Arrive(bars, SFXCollection.Instance.GemCollectClips);
+                Tween.Punch(counter.Object, new Vector2(0.2f), 0.5f, 10, 1);
             }
         }
 
@@ -66,17 +66,6 @@ public sealed class CollectToLoot : Component
         else
         {
             Engine.Pools.Return(Object);
-        }
-    }
-
-    /// <summary>The counter jumps, but not again before it has come to rest.</summary>
-    private void Arrive(UIUpdater bars, IReadOnlyList<string> clips)
-    {
-        var counter = bars.GetCounter(PickupType);
-        bars.PlayOneOf(clips);
-        if (!Engine.Tweens.IsMoving(counter.Object))
-        {
-            Tween.Punch(counter.Object, new Vector2(0.2f), 0.5f, 10, 1);
         }
     }
 }

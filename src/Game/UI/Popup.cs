@@ -97,11 +97,5 @@ public abstract class Popup<T> : Screen<T>, IBeginsClosed where T : Popup<T>
     /// <param name="others">The height that everything else takes.</param>
     protected void FitTo(Label text, float others) => FitTo(text.TextSize.Y, others);
 
-    protected void FitTo(float content, float others)
-    {
-        if (Window != null)
-        {
-            Window.Size = Window.Size with { Y = Math.Clamp(content + others, 480, 1500) };
-        }
-    }
+    protected void FitTo(float content, float others) => Window?.Size = Window.Size with { Y = Math.Clamp(content + others, 480, 1500) };
 }

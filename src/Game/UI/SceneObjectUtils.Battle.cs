@@ -113,12 +113,9 @@ public static partial class SceneObjectUtils
 
     private static void Clear(string tag, Predicate<SceneObject>? which = null)
     {
-        foreach (var one in Engine.Current.Scene.WithTag(tag))
+        foreach (var one in Engine.Current.Scene.WithTag(tag).Where(one => which?.Invoke(one) != false))
         {
-            if (which?.Invoke(one) != false)
-            {
-                one.Engine.Pools.Return(one);
-            }
+            one.Engine.Pools.Return(one);
         }
     }
 }

@@ -49,12 +49,9 @@ public partial class UIUpdater
     /// <summary>Closes the open page; the battle behind it comes into sight.</summary>
     public void CloseTabs()
     {
-        foreach (var tab in Object.GetAllBelow<Toggle>(true))
+        foreach (var tab in Object.GetAllBelow<Toggle>(true).Where(tab => tab.Group == MapButton.Group))
         {
-            if (tab.Group == MapButton.Group)
-            {
-                tab.Value = false;
-            }
+            tab.Value = false;
         }
     }
 }

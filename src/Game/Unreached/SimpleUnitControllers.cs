@@ -101,11 +101,5 @@ public sealed class PlainUnitController : SimpleUnitController
         onHit();
     }
 
-    private void Show(string state)
-    {
-        if (Animator != null)
-        {
-            Animator.Stance = state;
-        }
-    }
+    private void Show(string state) => Animator?.Stance = state;
 }

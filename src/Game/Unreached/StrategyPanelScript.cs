@@ -91,18 +91,7 @@ public sealed class StrategyPanelScript : Popup<StrategyPanelScript>
         }
     }
 
-    private Lane? GetLaneOfDropTarget(SceneObject target)
-    {
-        foreach (var (lane, container, _, _) in Lanes)
-        {
-            if (container == target)
-            {
-                return lane;
-            }
-        }
-
-        return null;
-    }
+    private Lane? GetLaneOfDropTarget(SceneObject target) => Lanes.Where(one => one.Container == target).Select(one => (Lane?)one.Lane).FirstOrDefault();
 
     private void ClearLanes()
     {

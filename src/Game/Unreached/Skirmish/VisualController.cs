@@ -59,13 +59,7 @@ public sealed class VisualController : Component
         SetStance("Dead");
     }
 
-    private void SetStance(string stance)
-    {
-        if (Anim != null)
-        {
-            Anim.Stance = stance;
-        }
-    }
+    private void SetStance(string stance) => Anim?.Stance = stance;
 
     private void Play(string clip, string otherwise)
     {
