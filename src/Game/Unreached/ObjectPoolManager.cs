@@ -29,7 +29,12 @@ public class ObjectPoolManager : Single<ObjectPoolManager>
 
     public bool HasPool(string poolKey) => pools.ContainsKey(poolKey);
 
-    public SceneObject GetObject(Template template) => Engine.Pools.Take(template);
+    /// <summary>An object of the template's own pool, which is made when it is first asked for.</summary>
+    public SceneObject? GetObject(Template template)
+    {
+        CreatePool(template, 1, grow: true);
+        return GetObject(template.Name);
+    }
 
     /// <summary>An object of the pool, or null when there is no such pool or it has run out.</summary>
     public SceneObject? GetObject(string poolKey)

@@ -49,6 +49,9 @@ public sealed class PartTests : ScreenFixture
         pools.ReturnObject(first);
         Assert.Same(first, pools.GetObject("coins"));
         Assert.Null(pools.GetObject("none"));
+
+        pools.GetObject(new Template(new TemplateNode("Gem")));
+        Assert.Equal("Gem", pools.GetObject("Gem")?.Name);
     }
 
     [Fact]
