@@ -1,6 +1,6 @@
 namespace Vellumbra.UI;
 
-/// <summary>Something to look at that is named by hand, because it is no screen or shows one in another state.</summary>
+/// <summary>Something to look at by itself, named here unless it is a screen.</summary>
 internal abstract class Sample(string name, Action<Engine> show) : ISample
 {
     public string Name => name;

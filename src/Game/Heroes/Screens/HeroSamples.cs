@@ -11,10 +11,7 @@ internal sealed class HeroesSample() : ScreenSample<HeroDetailsScript>(page =>
 
     UIUpdater.Instance.Object.Find("HeroesButton")!.Get<Toggle>()!.Value = true;
     page.LevelUpChar();
-})
-{
-    protected override int Heroes => 30;
-}
+}, heroes: 30);
 
 internal sealed class HeroStatsSample() : ScreenSample<HeroStatsPopupScript>(popup => popup.Show(HeroManager.Instance.Heroes[0]));
 
@@ -35,10 +32,7 @@ internal sealed class SkillSlotSample() : ScreenSample<HeroSpellSelectPopup>(pop
 
 internal sealed class HeroDetailsSample() : ScreenSample<HeroDetailsPopup>(popup => popup.Show(HeroManager.Instance.Heroes[0]).WithOptionSkillButton());
 
-internal sealed class AssignHeroSample() : ScreenSample<AssignHeroPopup>(popup => popup.Show(0, (_, _) => { }, []))
-{
-    protected override int Heroes => 30;
-}
+internal sealed class AssignHeroSample() : ScreenSample<AssignHeroPopup>(popup => popup.Show(0, (_, _) => { }, []), heroes: 30);
 
 internal sealed class BackgroundSample() : ScreenSample<ChangeBackgroundPopup>(popup =>
 {
