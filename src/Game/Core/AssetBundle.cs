@@ -30,7 +30,6 @@ public sealed class AssetBundle
     /// <summary>Holds nothing.</summary>
     public static AssetBundle Empty { get; } = new("", []);
 
-    /// <summary>The bundle as a pack has it.</summary>
     public static AssetBundle Of(ContentPack pack, string name) => Known.GetOrCreateValue(pack).GetOrAdd(name, _ =>
         new AssetBundle(name, pack.Names($"tables/{name}/").Select(file => (file, (Func<string>)(() => pack.Text(file))))));
 

@@ -8,7 +8,6 @@ public sealed class GameHost : IDisposable
     private readonly Stream log;
     private readonly Task<string> serverUrl;
 
-    /// <param name="content">The game's content.</param>
     /// <param name="dataFolder">Where this player's game is kept; no other game may use it at the same time.</param>
     /// <param name="serverUrl">The game server's address, as soon as it listens.</param>
     public GameHost(ContentPack content, string dataFolder, Task<string> serverUrl)

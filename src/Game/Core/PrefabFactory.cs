@@ -147,13 +147,10 @@ public class PrefabFactory : Single<PrefabFactory>, IManager
 
     public Template? BaseCreepPrefab => FindTemplate("Creep");
 
-    /// <summary>One of the templates whose names begin with "Death".</summary>
     public Template GetRandomDeathPrefab() => PickTemplate("Death");
 
-    /// <summary>One of the templates whose names begin with "Tombstone".</summary>
     public Template GetRandomTombstonePrefab() => PickTemplate("Tombstone");
 
-    /// <summary>One of the templates whose names begin with "Pickup".</summary>
     public Template GetRandomPickupPrefab() => PickTemplate("Pickup");
 
     private Template PickTemplate(string beginning) => Engine.Templates.Find(Chance.Show.Pick(TemplatesLike(beginning)));

@@ -195,7 +195,6 @@ public sealed class RankedPvPScript : Screen<RankedPvPScript>
         BattleSetup.Begin(opponent, Mode, result => ServerManager.Instance.Fights.EndBattle(result.Winner, 0));
     }
 
-    /// <summary>A page of the league's ranking with its players.</summary>
     internal sealed record RankingPage(ELORecordPage Ranking, List<PlayerInfo> Players);
 
     private sealed record Offer(ELOOpponent Opponent, ELORecord Own);

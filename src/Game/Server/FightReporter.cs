@@ -44,7 +44,6 @@ public sealed class FightReporter(ServerManager server, ServerRequests requests)
         SendReports();
     }
 
-    /// <summary>Reports the wave that a survival run has reached.</summary>
     public void ReportSurvival(int worldId, int wave)
     {
         Note(new() { WorldId = worldId, Wave = wave });

@@ -61,7 +61,6 @@ public partial class ServerManager
         Engine.Post(() => PlayerInfoChanged?.Invoke(PlayerInfo));
     }
 
-    /// <summary>Adds to the captain's experience.</summary>
     public PlayerInfo AddCaptainExperience(double amount)
     {
         var before = PlayerInfo.CaptainLevel;

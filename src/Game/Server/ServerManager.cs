@@ -30,7 +30,6 @@ public partial class ServerManager : Single<ServerManager>, IManager
         remove => login.LoggedIn -= value;
     }
 
-    /// <summary>The version of the game.</summary>
     public static string AppVersion { get; } = typeof(ServerManager).Assembly.GetName().Version!.ToString(3);
 
     public FightReporter Fights { get; }

@@ -4,7 +4,6 @@ namespace Vellumbra.Unreached;
 public sealed class RuneReplacePopupScript : Popup<RuneReplacePopupScript>
 {
     private OwnedItem? currentRune;
-    private OwnedItem? candidateRune;
 
     /// <summary>The list of free runes.</summary>
     public SceneObject ReplacePopup { get; set; }
@@ -39,7 +38,6 @@ public sealed class RuneReplacePopupScript : Popup<RuneReplacePopupScript>
     /// <summary>Back to the list or, where only the present rune shows, out of the popup.</summary>
     public void HideItemPopup()
     {
-        candidateRune = null;
         ShowPanels(first: false, second: false);
         if (!ReplacePopup.Active)
         {
@@ -76,12 +74,11 @@ public sealed class RuneReplacePopupScript : Popup<RuneReplacePopupScript>
 
     private void SelectRune(OwnedItem rune)
     {
-        candidateRune = rune;
         ShowPanels(currentRune != null, second: true);
         ItemPopupScript2.Set(currentRune ?? rune);
         var chosen = currentRune == null ? ItemPopupScript2 : ItemPopupScript1;
         chosen.Set(rune);
-        chosen.SetActions(new() { [currentRune == null ? "Use" : "Replace"] = () => Choose(candidateRune) });
+        chosen.SetActions(new() { [currentRune == null ? "Use" : "Replace"] = () => Choose(rune) });
     }
 
     private void Choose(OwnedItem? rune)

@@ -75,7 +75,6 @@ public class StateLevelData : StateBase
 {
     public int? CurrentWorldDefinitionId { get; set; }
 
-    /// <summary>The zone run in progress.</summary>
     public ZoneProgressionData? CurrentZoneProgress { get; set; }
 
     /// <summary>The fight that the player is in, if he has paid for it.</summary>

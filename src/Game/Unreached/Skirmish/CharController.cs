@@ -101,11 +101,7 @@ public sealed class CharController : Component, ISkirmishListener
     void ISkirmishListener.OnDeath()
     {
         Stop();
-        if (Get<Collider>() is { } collider)
-        {
-            collider.IsOn = false;
-        }
-
+        Get<Collider>()?.IsOn = false;
         Visual.PlayDeath();
     }
 

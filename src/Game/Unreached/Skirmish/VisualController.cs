@@ -24,13 +24,7 @@ public sealed class VisualController : Component
         }
     }
 
-    public void Flip()
-    {
-        if (SwappingFaceTransform is { } turned)
-        {
-            turned.LocalScale *= new Vector2(-1, 1);
-        }
-    }
+    public void Flip() => SwappingFaceTransform?.LocalScale *= new Vector2(-1, 1);
 
     public void PlayWalk() => SetStance(Figure.Run);
 
