@@ -165,15 +165,7 @@ public partial class WorkshopManager : Single<WorkshopManager>, IKeepsRecords
         }
     }
 
-    private ClientBlueprintStack StackOf(int blueprintId)
-    {
-        if (!stacks.TryGetValue(blueprintId, out var stack))
-        {
-            stacks[blueprintId] = stack = new() { BlueprintId = blueprintId };
-        }
-
-        return stack;
-    }
+    private ClientBlueprintStack StackOf(int blueprintId) => stacks.GetOrAdd(blueprintId, () => new() { BlueprintId = blueprintId });
 
     private void KeepBlueprints(bool notify)
     {

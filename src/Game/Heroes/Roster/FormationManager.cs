@@ -39,12 +39,7 @@ public sealed class FormationManager
     public HeroFormation GetFormation(PlayerInfo player, FormationKey key)
     {
         var formations = player.HeroFormations ??= [];
-        if (!formations.TryGetValue(key, out var formation))
-        {
-            formations[key] = formation = FirstOf(player, formations, key);
-        }
-
-        return formation;
+        return formations.GetOrAdd(key, () => FirstOf(player, formations, key));
     }
 
     /// <summary>The heroes of old saves by their places.</summary>

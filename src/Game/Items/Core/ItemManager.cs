@@ -264,15 +264,7 @@ public partial class ItemManager : Single<ItemManager>, IKeepsRecords
         }
     }
 
-    private ClientItemStack StackOf(ItemKind kind)
-    {
-        if (!stacks.TryGetValue(kind, out var stack))
-        {
-            stacks[kind] = stack = ItemHelper.ToItemStack(kind.CreateItem(), 0);
-        }
-
-        return stack;
-    }
+    private ClientItemStack StackOf(ItemKind kind) => stacks.GetOrAdd(kind, () => ItemHelper.ToItemStack(kind.CreateItem(), 0));
 
     private void Changed(bool notify)
     {
