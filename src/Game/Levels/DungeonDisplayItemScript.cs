@@ -150,13 +150,11 @@ public sealed class DungeonDisplayItemScript : Component
 
     private void Unlock(List<ClientItemStack> price)
     {
-        if (!ItemManager.Instance.HasItemStacks(price))
+        if (!UiUtils.TryPay(price))
         {
-            UiUtils.TellTooFewItems(price);
             return;
         }
 
-        ItemManager.Instance.RemoveItemStack(price, notify: true);
         Progress.Rank++;
         UIUpdater.Instance.PlayOneOf(SFXCollection.Instance.PromoteClips);
         SetProgress();

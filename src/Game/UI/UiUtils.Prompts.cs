@@ -4,6 +4,7 @@ public static partial class UiUtils
 {
     private const string ReferralAddress = "https://vellumbra.example/join";
     private const string SharedPicture = "shareimage.png";
+    private const string TooFewItems = "You do not have enough of the required item(s).";
     private const string ThanksForFeedback = "Thank you for your feedback. We will do our best to continue improving!";
 
     private static readonly TimeSpan ReferralLinkAge = TimeSpan.FromDays(90);
@@ -75,11 +76,24 @@ public static partial class UiUtils
         .SetButtonTexts("Show Me", "Close");
 
     /// <summary>Refuses, and says which items are missing.</summary>
-    public static void TellTooFewItems(IEnumerable<ClientItemStack> price, string refusal = "You do not have enough of the required item(s).")
+    public static void TellTooFewItems(IEnumerable<ClientItemStack> price, string refusal = TooFewItems)
     {
         var missing = price.Where(stack => !ItemManager.Instance.HasItemStack(stack))
             .Select(stack => $"\n{ItemHelper.GetItemBase(stack.Item)!.Name}: {ItemNeedScript.GetText(stack.Item.ItemId, stack.Count)}");
         OkayDialog.Instance.Show($"{refusal}\n{string.Concat(missing)}");
+    }
+
+    /// <summary>Takes the whole price, or nothing and tells the player what he lacks.</summary>
+    public static bool TryPay(List<ClientItemStack> price, string refusal = TooFewItems)
+    {
+        if (!ItemManager.Instance.HasItemStacks(price))
+        {
+            TellTooFewItems(price, refusal);
+            return false;
+        }
+
+        ItemManager.Instance.RemoveItemStack(price, notify: true);
+        return true;
     }
 
     /// <summary>Opens the page where the game is rated, if it has one.</summary>

@@ -74,11 +74,7 @@ public sealed partial class HeroSkillTreePopupScript
         {
             OkayDialog.Instance.Show($"{missing} more points required to unlock Mastery Level {next}");
         }
-        else if (!ItemManager.Instance.TrySpend(cost.Item.ItemId, cost.Count))
-        {
-            UiUtils.TellTooFewItems([cost]);
-        }
-        else
+        else if (UiUtils.TryPay([cost]))
         {
             Job.MasteryLevel = next;
             HeroManager.Instance.NotifyHeroesChanged();

@@ -24,12 +24,8 @@ public partial class HeroManager
         return true;
     }
 
-    public bool LevelUpMasteryTreeNode(ISkillTreeNode node, JobBasedHeroViewModel hero, int masteryLevel)
-    {
-        var trees = hero.ActiveJob.MasteryTreeNodeLevelsByMasteryLevel;
-        trees.TryAdd(masteryLevel, []);
-        return BuyLevel(node, trees[masteryLevel], masteryLevel);
-    }
+    public bool LevelUpMasteryTreeNode(ISkillTreeNode node, JobBasedHeroViewModel hero, int masteryLevel) =>
+        BuyLevel(node, hero.ActiveJob.MasteryTreeNodeLevelsByMasteryLevel.GetOrAdd(masteryLevel, () => []), masteryLevel);
 
     /// <summary>The hero forgets its job's skills and gets a part of the books back.</summary>
     public void ResetHeroSkillTree(JobBasedHeroViewModel hero)
@@ -129,14 +125,5 @@ public partial class HeroManager
         return true;
     }
 
-    private static bool PayReset()
-    {
-        var isPaid = ItemManager.Instance.TrySpend(ItemHelper.SKILL_RESET_ITEM_ID, 1);
-        if (!isPaid)
-        {
-            UiUtils.TellTooFewItems([ItemHelper.CreateItemStack(ItemHelper.SKILL_RESET_ITEM_ID, 1)]);
-        }
-
-        return isPaid;
-    }
+    private static bool PayReset() => UiUtils.TryPay([ItemHelper.CreateItemStack(ItemHelper.SKILL_RESET_ITEM_ID, 1)]);
 }

@@ -63,19 +63,11 @@ public sealed partial class HeroDetailsScript
     private void UpgradeTalent()
     {
         var hero = Hero!;
-        if (hero.TalentLevel >= TalentLevel.Genius)
+        if (hero.TalentLevel >= TalentLevel.Genius || !UiUtils.TryPay(GameDefinitions.GetTalentUpgradeCost(hero), "Not enough items."))
         {
             return;
         }
 
-        var cost = GameDefinitions.GetTalentUpgradeCost(hero);
-        if (!ItemManager.Instance.HasItemStacks(cost))
-        {
-            UiUtils.TellTooFewItems(cost, "Not enough items.");
-            return;
-        }
-
-        ItemManager.Instance.RemoveItemStack(cost, notify: true);
         Grow(() => hero.TalentLevel++, SFXCollection.Instance.PromoteClips, () => FancyLootPopup.Instance.Show(
             hero,
             $"{hero.Name} has been enlightened to {UiUtils.ColoredName(hero.TalentLevel)}!",
