@@ -50,10 +50,10 @@ public partial class ShopManager
     public void PurchaseShopItem(TradeShopItem offer, int count, bool isBlueprintItem)
     {
         Report("Shop_Trade_Asked");
-        var price = Times(offer.GiveItems, count);
+        var price = ItemHelper.Total(offer.GiveItems, count);
         if (ItemManager.Instance.HasItemStacks(price))
         {
-            YesNoDialog.Instance.Show($"Confirm purchase?\n\n{Describe(Times(offer.GetItems, count))}{(isBlueprintItem ? " (blueprint)" : "")}\nfor {Describe(price)}", Trade, () => Report("Shop_Trade_Declined"));
+            YesNoDialog.Instance.Show($"Confirm purchase?\n\n{Describe(ItemHelper.Total(offer.GetItems, count))}{(isBlueprintItem ? " (blueprint)" : "")}\nfor {Describe(price)}", Trade, () => Report("Shop_Trade_Declined"));
         }
         else
         {
@@ -62,15 +62,13 @@ public partial class ShopManager
 
         void Trade()
         {
-            if (!ItemManager.Instance.HasItemStacks(price))
+            if (!UiUtils.TryPay(price))
             {
-                UiUtils.TellTooFewItems(price);
                 return;
             }
 
             Report("Shop_Trade_Confirmed");
-            ItemManager.Instance.RemoveItemStack(price, notify: true);
-            var bought = Times(offer.GetItems, count);
+            var bought = ItemHelper.Total(offer.GetItems, count);
             var item = ItemHelper.GetItemBase(bought[0].Item)!;
             if (isBlueprintItem)
             {
@@ -90,10 +88,6 @@ public partial class ShopManager
         void Report(string name) =>
             AnalyticsEvents.CustomEvent(name, new() { ["Description"] = offer.Description }, new() { ["ItemId"] = offer.Id, ["Count"] = count });
     }
-
-    /// <summary>Each thing once: tested one by one, two stacks of it would both find the same ones.</summary>
-    private static List<ClientItemStack> Times(IEnumerable<ClientItemStack> stacks, int count) =>
-        [.. stacks.GroupBy(stack => ItemKind.Of(stack.Item)).Select(same => ItemHelper.ToItemStack(same.First().Item, same.Sum(stack => stack.Count) * count))];
 
     private static string Describe(List<ClientItemStack> stacks) =>
         string.Join(", ", stacks.Select(stack => $"{UiUtils.AbbreviateNumber(stack.Count)} x {ItemHelper.GetItemBase(stack.Item)!.Name}"));

@@ -113,9 +113,7 @@ public static class CraftingHelper
     public static IEnumerable<ClientBlueprintStack> OrderByRarity(IEnumerable<ClientBlueprintStack> stacks) =>
         stacks.OrderByDescending(stack => ItemHelper.GetItemBase(GetBlueprint(stack).ProducedItems[0].Item)?.Rarity);
 
-    /// <summary>The required items with each material once: tested one by one, two stacks of it would both find the same ones.</summary>
+    /// <summary>The required items as the player pays them, whatever levels the table gives them.</summary>
     private static List<ClientItemStack> GetPrice(BlueprintRecord blueprint, int count) =>
-        [.. blueprint.RequiredItems
-            .GroupBy(stack => stack.Item.ItemId)
-            .Select(same => ItemHelper.CreateItemStack(same.Key, same.Sum(stack => stack.Count) * count))];
+        ItemHelper.Total(blueprint.RequiredItems.Select(stack => ItemHelper.CreateItemStack(stack.Item.ItemId, stack.Count)), count);
 }

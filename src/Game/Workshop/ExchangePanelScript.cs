@@ -29,10 +29,8 @@ public sealed class ExchangePanelScript : ExchangePanel<ItemKind>
 
     /// <summary>A quarter of the materials. A single one is not worth the trouble.</summary>
     protected override List<ClientItemStack> GetWorth(IReadOnlyDictionary<ItemKind, double> things) =>
-        [.. ItemHelper.OrderByRarity(things
-            .SelectMany(thing => ItemManager.Instance.GetMaterials(thing.Key.CreateItem()).Select(part => (part.Item.ItemId, Count: Math.Ceiling(part.Count / 4 * thing.Value))))
-            .GroupBy(part => part.ItemId)
-            .Select(part => ItemHelper.CreateItemStack(part.Key, part.Sum(one => one.Count)))
+        [.. ItemHelper.OrderByRarity(ItemHelper.Total(things
+            .SelectMany(thing => ItemManager.Instance.GetMaterials(thing.Key.CreateItem()).Select(part => ItemHelper.ToItemStack(part.Item, Math.Ceiling(part.Count / 4 * thing.Value)))))
             .Where(stack => stack.Count > 1))];
 
     protected override bool Remove(IReadOnlyDictionary<ItemKind, double> things)

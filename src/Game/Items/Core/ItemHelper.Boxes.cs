@@ -14,7 +14,7 @@ public abstract partial class ItemHelper
     public static void Open(RandomLootBoxItem box, int level, double count)
     {
         List<ClientItemStack> items = [];
-        List<ClientBlueprintStack> blueprints = [];
+        List<BlueprintRecord> blueprints = [];
         var heroes = CraftingHelper.GetLootBoxItemLevel();
         for (var picks = 0; picks < box.NumberOfItems * count; picks++)
         {
@@ -22,19 +22,17 @@ public abstract partial class ItemHelper
             var item = Draw(box.LootBoxType, box.Rarity, drawnLevel);
             if (IsBlueprint(box.LootBoxType))
             {
-                Pile(blueprints, CraftingHelper.GetBlueprint(GetItemBase(item)!));
+                blueprints.Add(CraftingHelper.GetBlueprint(GetItemBase(item)!));
             }
             else
             {
-                Pile(items, item, PartsItemIds.Contains(item.ItemId) ? Chance.Game.Range(LeastParts, MostParts + 1) : 1);
+                items.Add(ToItemStack(item, PartsItemIds.Contains(item.ItemId) ? Chance.Game.Range(LeastParts, MostParts + 1) : 1));
             }
         }
 
         // Potions come in their own crate, all else in a chest.
         var crate = box.LootBoxType == LootBoxType.Potions ? box.SpriteName : null;
-        FancyLootPopup.Instance.Show(crate, crate == null ? null : $"{crate}-open", items, blueprints);
-        ItemManager.Instance.AddItemStacks(items, notify: true);
-        WorkshopManager.Instance.AddBlueprints(blueprints, notify: true);
+        Give(crate, crate == null ? null : $"{crate}-open", items, [.. blueprints.GroupBy(one => one.Id).Select(same => CraftingHelper.CreateBlueprintStack(same.First(), same.Count()))]);
     }
 
     public static void Open(GachaLootBoxItem box, double count)
@@ -48,11 +46,10 @@ public abstract partial class ItemHelper
         for (var picks = 0; picks < count; picks++)
         {
             var level = Chance.Game.Range(box.MinimumLevel, box.MaximumLevel);
-            Pile(items, Draw(box.LootBoxType, RandomGenerator.PickRandomKey(box.ProbabilityByRarity), level), 1);
+            items.Add(ToItemStack(Draw(box.LootBoxType, RandomGenerator.PickRandomKey(box.ProbabilityByRarity), level), 1));
         }
 
-        FancyLootPopup.Instance.Show(box.SpriteName, box.BoxOpenSprite, items, null);
-        ItemManager.Instance.AddItemStacks(items, notify: true);
+        Give(box.SpriteName, box.BoxOpenSprite, items, []);
     }
 
     public static void Open(SpecificItemsLootBox box, double count)
@@ -60,11 +57,10 @@ public abstract partial class ItemHelper
         List<ClientItemStack> items = [];
         for (var picks = 0; picks < count; picks++)
         {
-            Pile(items, CreateOwnedItem(RandomGenerator.PickRandomKey(box.ProbabilityByItemId), (int)box.ItemLevel, 0), 1);
+            items.Add(CreateItemStack(RandomGenerator.PickRandomKey(box.ProbabilityByItemId), 1, (int)box.ItemLevel));
         }
 
-        FancyLootPopup.Instance.Show(box.SpriteName, $"{box.SpriteName}-open", items, null);
-        ItemManager.Instance.AddItemStacks(items, notify: true);
+        Give(box.SpriteName, $"{box.SpriteName}-open", items, []);
     }
 
     /// <summary>A new hero joins the roster. One who could be mistaken for another gets a new name.</summary>
@@ -139,26 +135,11 @@ public abstract partial class ItemHelper
             ItemManager.Instance.GetRandomEquipmentItem(rarity, [.. types], 0, EquipmentItem.FirstSpecialId - 1);
     }
 
-    /// <summary>Adds to the stack of such items, or begins one.</summary>
-    private static void Pile(List<ClientItemStack> stacks, OwnedItem item, double amount)
+    private static void Give(string? closedBox, string? openBox, List<ClientItemStack> drawn, List<ClientBlueprintStack> blueprints)
     {
-        var stack = stacks.Find(one => IsSameItemAndLevel(one.Item, item));
-        if (stack == null)
-        {
-            stacks.Add(stack = ToItemStack(item, 0));
-        }
-
-        stack.Count += amount;
-    }
-
-    private static void Pile(List<ClientBlueprintStack> stacks, BlueprintRecord blueprint)
-    {
-        var stack = stacks.Find(one => one.BlueprintId == blueprint.Id);
-        if (stack == null)
-        {
-            stacks.Add(stack = CraftingHelper.CreateBlueprintStack(blueprint, 0));
-        }
-
-        stack.Count++;
+        var items = Total(drawn);
+        FancyLootPopup.Instance.Show(closedBox, openBox, items, blueprints);
+        ItemManager.Instance.AddItemStacks(items, notify: true);
+        WorkshopManager.Instance.AddBlueprints(blueprints, notify: true);
     }
 }

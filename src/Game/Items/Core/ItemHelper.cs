@@ -87,6 +87,10 @@ public abstract partial class ItemHelper : ItemIds
     public static List<ClientItemStack> ToOrderedClientItemStacks(IEnumerable<OwnedItem> items) =>
         [.. OrderByRarity(items.GroupBy(ItemKind.Of).Select(group => ToItemStack(group.First(), group.Count()))).ThenByDescending(stack => stack.Item.ItemLevel)];
 
+    /// <summary>So many times all of it, with each thing once: tested one by one, two stacks of it would both find the same ones.</summary>
+    public static List<ClientItemStack> Total(IEnumerable<ClientItemStack> stacks, double times = 1) =>
+        [.. stacks.GroupBy(stack => ItemKind.Of(stack.Item)).Select(same => ToItemStack(same.First().Item, same.Sum(stack => stack.Count) * times))];
+
     /// <summary>The rarest first.</summary>
     public static IOrderedEnumerable<ClientItemStack> OrderByRarity(IEnumerable<ClientItemStack> stacks) =>
         stacks.OrderByDescending(stack => GetItemBase(stack.Item)?.Rarity);

@@ -97,7 +97,7 @@ public partial class ItemManager
 
     /// <summary>For one such item: a quarter of its materials.</summary>
     public List<ClientItemStack> GetExchangeReward(ClientItemStack stack) =>
-        [.. GetMaterials(stack.Item).GroupBy(part => part.Item.ItemId).Select(part => ItemHelper.CreateItemStack(part.Key, part.Sum(one => one.Count) / 4))];
+        ItemHelper.Total(GetMaterials(stack.Item), 0.25);
 
     /// <summary>What the item is worth, and the parts that its upgrades took. Some come twice.</summary>
     public List<ClientItemStack> GetMaterials(OwnedItem item) =>
