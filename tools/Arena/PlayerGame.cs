@@ -1,7 +1,7 @@
 namespace Vellumbra.Arena;
 
 /// <summary>The whole game of a player with these heroes, who stands before the endless struggle.</summary>
-internal sealed class PlayerGame(int captain, Func<List<JobBasedHeroModel>> heroes) : StruggleSample
+internal sealed class PlayerGame(int captain, Func<List<JobBasedHeroModel>> heroes) : StruggleSample("player", captain, heroes)
 {
     /// <summary>Plays until the battle that has begun shows its result, or nobody wants to wait any longer.</summary>
     /// <returns>The seconds it took.</returns>
@@ -16,8 +16,4 @@ internal sealed class PlayerGame(int captain, Func<List<JobBasedHeroModel>> hero
 
         return engine.Time - start;
     }
-
-    protected override int CaptainLevel => captain;
-
-    protected override List<JobBasedHeroModel> MakeHeroes() => heroes();
 }

@@ -8,42 +8,34 @@ internal sealed class BattleSample() : Sample("nine-against-nine", engine =>
     engine.Templates.Find("StatMeterPanel").Build();
 });
 
-/// <summary>The endless struggle as somebody sees it who has just begun.</summary>
-public class StruggleSample : ISample
+/// <summary>The endless struggle of a player with these heroes.</summary>
+public abstract class StruggleSample(string name, int captainLevel, Func<List<JobBasedHeroModel>> makeHeroes) : ISample
 {
-    public virtual string Name => "struggle";
-
-    protected virtual int CaptainLevel => 1;
+    public string Name => name;
 
     public void Show(Engine engine)
     {
         OfflineGame.Start();
         engine.Canvas.Build("Interface");
-        var player = new PlayerInfo { PlayerId = "sample", Name = "Wendric", CaptainLevel = CaptainLevel, CreationTime = DateTime.UnixEpoch };
-        OfflineGame.LogIn(new() { PlayerInfo = player, StateHeroData = new() { PlayerId = player.PlayerId, PlayerHeroes = MakeHeroes() } });
+        var player = new PlayerInfo { PlayerId = "sample", Name = "Wendric", CaptainLevel = captainLevel, CreationTime = DateTime.UnixEpoch };
+        OfflineGame.LogIn(new() { PlayerInfo = player, StateHeroData = new() { PlayerId = player.PlayerId, PlayerHeroes = makeHeroes() } });
         var worlds = GameDefinitions.LoadWorldDefinitions().ToDictionary(world => world.Id);
         StageManager.Instance.SetState(new() { PlayerId = player.PlayerId, LastDailyReset = DateTime.UtcNow }, worlds, GameDefinitions.LoadDungeonDefinitions());
         StageManager.Instance.RestoreMapView();
     }
-
-    protected virtual List<JobBasedHeroModel> MakeHeroes() => RandomGenerator.CreateDefaultHeroes(null);
 }
 
-/// <summary>The endless struggle as it is much later.</summary>
-public sealed class LateStruggleSample : StruggleSample
+/// <summary>As somebody sees it who has just begun.</summary>
+internal sealed class FirstStruggleSample() : StruggleSample("struggle", 1, () => RandomGenerator.CreateDefaultHeroes(null));
+
+/// <summary>As it is much later.</summary>
+internal sealed class LateStruggleSample() : StruggleSample("struggle-late", 40, () =>
 {
-    public override string Name => "struggle-late";
-
-    protected override int CaptainLevel => 40;
-
-    protected override List<JobBasedHeroModel> MakeHeroes()
+    var heroes = RandomGenerator.GetRandomHeroes(HeroFactory.Instance.JobDefinitions, ItemManager.Instance.ItemIndex.Values, 9, 60, 90, 2, 5);
+    foreach (var (i, hero) in heroes.Index())
     {
-        var heroes = RandomGenerator.GetRandomHeroes(HeroFactory.Instance.JobDefinitions, ItemManager.Instance.ItemIndex.Values, 9, 60, 90, 2, 5);
-        foreach (var (i, hero) in heroes.Index())
-        {
-            hero.Id = i;
-        }
-
-        return heroes;
+        hero.Id = i;
     }
-}
+
+    return heroes;
+});
