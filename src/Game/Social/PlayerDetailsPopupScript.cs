@@ -137,8 +137,7 @@ public sealed class PlayerDetailsPopupScript : Popup<PlayerDetailsPopupScript>
     private void SetPlayer(PlayerInfo playerInfo, FormationKey key)
     {
         (player, formationKey) = (playerInfo, key);
-        var what = key is FormationKey.CLASSIC_PVP_DEFENCE or FormationKey.ELO_5V5_PVP_DEFENCE ? ", defense against other players" : "";
-        (PlayerNameLabel.Text, HonourLabel.Text) = (Markup.Literal(playerInfo.Name), $"Honour Level {playerInfo.CaptainLevel}{what}");
+        (PlayerNameLabel.Text, HonourLabel.Text) = (Markup.Literal(playerInfo.Name), $"Honour Level {playerInfo.CaptainLevel}");
     }
 
     private void ShowHeroes(OpponentData data)

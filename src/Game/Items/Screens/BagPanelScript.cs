@@ -87,7 +87,7 @@ public sealed class BagPanelScript : Screen<BagPanelScript>
 
         var isLimited = tab is BagTab.Equipment or BagTab.Runes;
         WatermarkLabel.Text = ItemsGrid.Count > 0 ? $"{tab}" : isLimited ? $"Defeat bosses to obtain {tab}" : $"You do not have any {tab}";
-        ItemCountLabel.Text = isLimited ? $"Bag {ItemManager.Instance.GetPlayerItems(false).Count}/{ItemManager.Instance.GetBagCapacity()}" : "";
+        ItemCountLabel.Text = isLimited ? $"{ItemManager.Instance.GetPlayerItems(false).Count}/{ItemManager.Instance.GetBagCapacity()}" : "";
         ExchangeMultipleButton.Active = tab is not (BagTab.Items or BagTab.Potions);
     }
 

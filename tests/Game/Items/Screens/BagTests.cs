@@ -17,7 +17,7 @@ public class BagTests : ScreenFixture
 
         Tap("Bag");
         Assert.Equal([(Sword, "1"), (Sword, "2")], Boxes());
-        Assert.Equal("Bag 4/100", Bag.ItemCountLabel.Text);
+        Assert.Equal("4/100", Bag.ItemCountLabel.Text);
         Tap("Runes");
         Assert.Equal([(Rune, "1")], Boxes());
         Tap("Items");
