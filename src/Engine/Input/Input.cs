@@ -114,7 +114,7 @@ public sealed partial class Input(Engine engine)
         {
             hasMoved = true;
             by = point - pressedAt;
-            BeginDrag(point);
+            BeginDrag();
         }
 
         if (drag is { } going && going.Life.Value != null)
@@ -163,17 +163,17 @@ public sealed partial class Input(Engine engine)
     }
 
     /// <summary>The nearest owner at or above the pressed widget that wants the movement takes the press over.</summary>
-    private void BeginDrag(Vector2 point)
+    private void BeginDrag()
     {
         for (var above = pressed.Value?.Object; above != null; above = above.Parent)
         {
             foreach (var component in above.Components)
             {
                 var owner = component is DragScroll { ScrollView: { } view } ? view : component as IDragOwner;
-                if (component.IsEnabled && owner?.TakesDrag(pressedAt, point) == true)
+                if (component.IsEnabled && owner?.TakesDrag == true)
                 {
                     drag = (owner, (Component)owner);
-                    owner.DragBegan(pressedAt);
+                    owner.DragBegan();
                     return;
                 }
             }

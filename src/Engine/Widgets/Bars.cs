@@ -85,6 +85,8 @@ public sealed class Slider : Widget, IDragOwner
 
     public override bool TakesPointer => true;
 
+    public bool TakesDrag => CanUse;
+
     private float Reach => Size.X - (Knob?.Size.X ?? 0);
 
     /// <summary>Without telling the listeners.</summary>
@@ -111,17 +113,7 @@ public sealed class Slider : Widget, IDragOwner
         }
     }
 
-    public bool TakesDrag(Vector2 from, Vector2 to) => CanUse;
-
-    public void DragBegan(Vector2 point)
-    {
-    }
-
     public void Dragged(Vector2 point, Vector2 by) => MoveTo(point);
-
-    public void DragEnded(Vector2 point)
-    {
-    }
 
     protected internal override void Pressed(Vector2 point) => MoveTo(point);
 

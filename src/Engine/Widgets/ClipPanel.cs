@@ -1,5 +1,4 @@
 using System.Numerics;
-using Vellumbra.Drawing;
 
 namespace Vellumbra.Widgets;
 
@@ -27,10 +26,6 @@ public class ClipPanel : Widget
     }
 
     internal long Opened { get; private set; }
-
-    public override void Draw(DrawList list)
-    {
-    }
 
     protected override void Enabled() => Opened = Engine.Canvas.NextOpening();
 }

@@ -8,13 +8,17 @@ namespace Vellumbra.Widgets;
 /// </summary>
 public interface IDragOwner
 {
-    bool TakesDrag(Vector2 from, Vector2 to);
+    bool TakesDrag { get; }
 
-    void DragBegan(Vector2 point);
+    void DragBegan()
+    {
+    }
 
     void Dragged(Vector2 point, Vector2 by);
 
-    void DragEnded(Vector2 point);
+    void DragEnded(Vector2 point)
+    {
+    }
 }
 
 /// <summary>Lets a drag that begins on its object scroll a view that does not lie around it.</summary>
@@ -39,9 +43,9 @@ public class DragItem : Component, IDragOwner
     /// <summary>The player holds it.</summary>
     public bool IsDragged => floating != null;
 
-    public bool TakesDrag(Vector2 from, Vector2 to) => CanDrag;
+    public bool TakesDrag => CanDrag;
 
-    public void DragBegan(Vector2 point)
+    public void DragBegan()
     {
         start = Object.LocalPosition;
         floating = (ClipPanel)Object.Add(new ClipPanel { Clips = false, Floats = true, Depth = FloatingDepth });
@@ -56,7 +60,6 @@ public class DragItem : Component, IDragOwner
         if (floating != null)
         {
             Land();
-
             OnDragDropRelease(SurfaceAt(point));
         }
     }

@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Vellumbra.Drawing;
 
 namespace Vellumbra.Widgets;
 
@@ -23,10 +22,6 @@ public abstract class ListWidget : Widget, IContent
 
     /// <summary>The rows that are made, by the number of their entry.</summary>
     protected Dictionary<int, SceneObject> Rows { get; } = [];
-
-    public override void Draw(DrawList list)
-    {
-    }
 
     public abstract void Reposition();
 

@@ -35,6 +35,8 @@ public sealed class ScrollView : ClipPanel, IDragOwner
 
     public override bool TakesPointer => true;
 
+    public bool TakesDrag => HasMore();
+
     private SceneObject? Content
     {
         get
@@ -123,12 +125,7 @@ public sealed class ScrollView : ClipPanel, IDragOwner
         list.Picture(Thumb, Matrix3x2.CreateTranslation(x, (0.5f - along) * (Size.Y - length)) * Place, new Vector2(Thumb.Size.X, length), Tint);
     }
 
-    public bool TakesDrag(Vector2 from, Vector2 to) => HasMore();
-
-    public void DragBegan(Vector2 point)
-    {
-        (goal, speed, moved, isDragged) = (null, Vector2.Zero, Vector2.Zero, true);
-    }
+    public void DragBegan() => (goal, speed, moved, isDragged) = (null, Vector2.Zero, Vector2.Zero, true);
 
     public void Dragged(Vector2 point, Vector2 by)
     {

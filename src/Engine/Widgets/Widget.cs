@@ -81,7 +81,9 @@ public abstract class Widget : Component, IDrawn
     /// <summary>The colour with all opacities in it.</summary>
     protected Colour Tint => Colour.WithAlpha(Colour.A * Opacity);
 
-    public abstract void Draw(DrawList list);
+    public virtual void Draw(DrawList list)
+    {
+    }
 
     /// <summary>Does the point of the canvas lie on the widget, or so near to its middle that it is meant?</summary>
     public bool Contains(Vector2 point, float atLeast = 0)
@@ -149,9 +151,4 @@ public abstract class Widget : Component, IDrawn
 }
 
 /// <summary>A place with a size that shows nothing: to anchor others to, or to build a figure in.</summary>
-public sealed class Area : Widget
-{
-    public override void Draw(DrawList list)
-    {
-    }
-}
+public sealed class Area : Widget;
