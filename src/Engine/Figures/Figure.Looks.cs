@@ -59,20 +59,7 @@ public sealed partial class Figure : IDrawn
             }
 
             var head = Array.Find(rig!.Parts, part => part.Name == "Head");
-            var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
-            foreach (var part in head == null ? rig.Parts : [head])
-            {
-                foreach (var slot in part.Slots)
-                {
-                    if (pictures[slot] is { } picture && !part.IsProp)
-                    {
-                        var corner = part.Joint - picture.Pivot;
-                        (low, high) = (Vector2.Min(low, corner), Vector2.Max(high, corner + picture.Size));
-                    }
-                }
-            }
-
-            return (low / Camera.Zoom, high / Camera.Zoom);
+            return AreaOf(head == null ? rig.Parts : [head]);
         }
     }
 
@@ -283,17 +270,24 @@ public sealed partial class Figure : IDrawn
             colours[i] = tints.GetValueOrDefault(slot, Colour.White) * (picture?.Tint is { } tint ? tints.GetValueOrDefault(tint, Colour.White) : Colour.White);
         }
 
-        height = 0;
-        foreach (var part in rig.Parts)
+        height = Math.Max(0, AreaOf(rig.Parts).High.Y);
+    }
+
+    private (Vector2 Low, Vector2 High) AreaOf(FigurePart[] parts)
+    {
+        var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        foreach (var part in parts)
         {
             foreach (var slot in part.Slots)
             {
                 if (pictures[slot] is { } picture && !part.IsProp)
                 {
-                    height = Math.Max(height, (part.Joint.Y + picture.Size.Y - picture.Pivot.Y) / Camera.Zoom);
+                    (low, high) = (Vector2.Min(low, part.Joint - picture.Pivot), Vector2.Max(high, part.Joint + picture.Size - picture.Pivot));
                 }
             }
         }
+
+        return (low / Camera.Zoom, high / Camera.Zoom);
     }
 
     private static Picture? FacePart(string slot, Face? face) => slot switch

@@ -67,16 +67,11 @@ internal sealed class FigureRig
 
     private FigurePart ReadPart(FigureDefinition definition, PartDefinition part)
     {
-        var isUpper = false;
-        for (var above = part; above?.Parent != null && !isUpper; above = definition.Parts.First(one => one.Name == above.Parent))
+        // The part, and all that it hangs on.
+        List<PartDefinition> chain = [part];
+        while (definition.Parts.FirstOrDefault(one => one.Name == chain[^1].Parent) is { } above)
         {
-            isUpper = above.Name is "Torso" or "Body";
-        }
-
-        var isHead = false;
-        for (var above = part; above != null && !isHead; above = definition.Parts.FirstOrDefault(one => one.Name == above.Parent))
-        {
-            isHead = above.Name == "Head";
+            chain.Add(above);
         }
 
         var parent = definition.Parts.ToList().FindIndex(one => one.Name == part.Parent);
@@ -87,8 +82,8 @@ internal sealed class FigureRig
             [.. part.Slots.Select(slot => Array.IndexOf(Slots, slot))],
             part.With == null ? -1 : Array.IndexOf(Slots, part.With),
             part.Prop,
-            isUpper,
-            isHead,
+            chain.Exists(one => one is { Name: "Torso" or "Body", Parent: not null }),
+            chain.Exists(one => one.Name == "Head"),
             part.Shade);
     }
 }

@@ -166,7 +166,7 @@ public abstract class Component
         }
         else
         {
-            Engine.Routines.StopAll(this);
+            Engine.Routines.Stop(this);
             Engine.Guard(Disabled);
         }
     }
@@ -175,7 +175,7 @@ public abstract class Component
     {
         Exists = false;
         Refresh();
-        Engine.Routines.StopAll(this);
+        Engine.Routines.Stop(this);
         Engine.Tweens.StopAll(this);
         if (this is ISingle)
         {

@@ -297,14 +297,7 @@ public sealed class SceneObject
     public List<T> GetAll<T>() where T : class
     {
         var found = new List<T>();
-        for (var i = 0; i < components.Count; i++)
-        {
-            if (components[i] is T one)
-            {
-                found.Add(one);
-            }
-        }
-
+        AddOwn(found);
         return found;
     }
 
@@ -446,17 +439,21 @@ public sealed class SceneObject
             return;
         }
 
+        AddOwn(found);
+        for (var i = 0; i < children.Count; i++)
+        {
+            children[i].Collect(found, alsoInactive);
+        }
+    }
+
+    private void AddOwn<T>(List<T> found) where T : class
+    {
         for (var i = 0; i < components.Count; i++)
         {
             if (components[i] is T one)
             {
                 found.Add(one);
             }
-        }
-
-        for (var i = 0; i < children.Count; i++)
-        {
-            children[i].Collect(found, alsoInactive);
         }
     }
 

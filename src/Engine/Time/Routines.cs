@@ -48,22 +48,12 @@ public sealed class Routines(Engine engine)
         return routine;
     }
 
-    internal void Stop(Component owner, string name)
+    /// <param name="name">Without it, all of the owner's routines end.</param>
+    internal void Stop(Component owner, string? name = null)
     {
         for (var i = running.Count - 1; i >= 0; i--)
         {
-            if (running[i].Owner == owner && running[i].Name == name)
-            {
-                End(running[i]);
-            }
-        }
-    }
-
-    internal void StopAll(Component owner)
-    {
-        for (var i = running.Count - 1; i >= 0; i--)
-        {
-            if (running[i].Owner == owner)
+            if (running[i].Owner == owner && (name == null || running[i].Name == name))
             {
                 End(running[i]);
             }
