@@ -62,7 +62,11 @@ internal static partial class Sdl
         return Marshal.PtrToStringUTF8(GetCurrentVideoDriver()) == "x11" && GetWindowBordersSize(window, out var top, out var left, out _, out _) == 0 ? (x - left, y - top) : (x, y);
     }
 
-    public static void SetLeastSize(nint window, int width, int height) => SetWindowMinimumSize(window, width, height);
+    [LibraryImport(Library, EntryPoint = "SDL_SetWindowMinimumSize")]
+    public static partial void SetLeastSize(nint window, int width, int height);
+
+    [LibraryImport(Library, EntryPoint = "SDL_MaximizeWindow")]
+    public static partial void Maximise(nint window);
 
     public static bool IsMinimised(nint window) => (GetWindowFlags(window) & Minimised) != 0;
 
@@ -81,8 +85,6 @@ internal static partial class Sdl
 
         RaiseWindow(window);
     }
-
-    public static void Maximise(nint window) => MaximizeWindow(window);
 
     /// <summary>The parts of the displays that no task bar covers, the main one's first; none if there is no display.</summary>
     public static List<WindowPlace> Desks()
@@ -130,9 +132,6 @@ internal static partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_setenv", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int SetEnvironment(string name, string value, int overwrite);
 
-    [LibraryImport(Library, EntryPoint = "SDL_SetWindowMinimumSize")]
-    private static partial void SetWindowMinimumSize(nint window, int width, int height);
-
     [LibraryImport(Library, EntryPoint = "SDL_GetWindowPosition")]
     private static partial void GetWindowPosition(nint window, out int x, out int y);
 
@@ -150,9 +149,6 @@ internal static partial class Sdl
 
     [LibraryImport(Library, EntryPoint = "SDL_RaiseWindow")]
     private static partial void RaiseWindow(nint window);
-
-    [LibraryImport(Library, EntryPoint = "SDL_MaximizeWindow")]
-    private static partial void MaximizeWindow(nint window);
 
     [LibraryImport(Library, EntryPoint = "SDL_GetDisplayUsableBounds")]
     private static partial int GetDisplayUsableBounds(int display, out Area area);

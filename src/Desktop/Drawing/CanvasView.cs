@@ -4,28 +4,14 @@ using Vellumbra.Widgets;
 namespace Vellumbra.Desktop.Drawing;
 
 /// <summary>Where the canvas lies in a window of so many pixels: as large as fits, in the middle.</summary>
-public readonly record struct CanvasView
+public readonly record struct CanvasView(int Width, int Height)
 {
-    public CanvasView(int width, int height)
-    {
-        (Width, Height) = (width, height);
-        Scale = Math.Min(width / Canvas.Width, height / Canvas.Height);
-        Middle = MathF.Round(width / 2f);
-        Bottom = MathF.Round((height + (Canvas.Height * Scale)) / 2);
-    }
-
-    /// <summary>Pixels.</summary>
-    public int Width { get; }
-
-    /// <summary>Pixels.</summary>
-    public int Height { get; }
-
     /// <summary>Pixels for a canvas unit.</summary>
-    public float Scale { get; }
+    public float Scale { get; } = Math.Min(Width / Canvas.Width, Height / Canvas.Height);
 
-    private float Middle { get; }
+    private float Middle => MathF.Round(Width / 2f);
 
-    private float Bottom { get; }
+    private float Bottom => MathF.Round((Height + (Canvas.Height * Scale)) / 2);
 
     /// <summary>From canvas units to pixels, which count from the top.</summary>
     public Matrix3x2 ToPixels => new(Scale, 0, 0, -Scale, Middle, Bottom);

@@ -3,20 +3,11 @@ using System.IO.Compression;
 namespace Vellumbra.Content;
 
 /// <summary>A texture full of pictures: RGBA, 8 bit each, premultiplied, rows from the top.</summary>
-public sealed class AtlasPage
+public sealed class AtlasPage(int width, int height, Func<Stream> packed)
 {
-    private readonly Func<Stream> packed;
+    public int Width => width;
 
-    internal AtlasPage(int width, int height, Func<Stream> packed)
-    {
-        Width = width;
-        Height = height;
-        this.packed = packed;
-    }
-
-    public int Width { get; }
-
-    public int Height { get; }
+    public int Height => height;
 
     /// <summary>Each level has half the width and height of the one before; the last is a single pixel.</summary>
     public int Levels => 1 + int.Log2(Math.Max(Width, Height));

@@ -5,25 +5,17 @@ using System.Text.Json;
 namespace Vellumbra.Content;
 
 /// <summary>A body of jointed parts and the clips that move it, from "figures/NAME.json". Lengths are canvas units as on the battlefield, y up; the origin is the ground between the feet; the body faces right.</summary>
-public sealed class FigureDefinition
+public sealed class FigureDefinition(string name, string? pictures, IReadOnlyList<PartDefinition> parts, IReadOnlyDictionary<string, ClipDefinition> clips)
 {
-    private FigureDefinition(string name, string? pictures, IReadOnlyList<PartDefinition> parts, IReadOnlyDictionary<string, ClipDefinition> clips)
-    {
-        Name = name;
-        Pictures = pictures;
-        Parts = parts;
-        Clips = clips;
-    }
-
-    public string Name { get; }
+    public string Name => name;
 
     /// <summary>What the undressed figure wears: the picture of a slot is this text and the slot's name ("creeps/ogre." and "Body"). Null if it has to be dressed.</summary>
-    public string? Pictures { get; }
+    public string? Pictures => pictures;
 
     /// <summary>In paint order: the first lies at the back. A part may hang on one that is painted later.</summary>
-    public IReadOnlyList<PartDefinition> Parts { get; }
+    public IReadOnlyList<PartDefinition> Parts => parts;
 
-    public IReadOnlyDictionary<string, ClipDefinition> Clips { get; }
+    public IReadOnlyDictionary<string, ClipDefinition> Clips => clips;
 
     public static string EntryName(string figure) => $"figures/{figure}.json";
 
