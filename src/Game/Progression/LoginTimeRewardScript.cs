@@ -52,8 +52,7 @@ public sealed class LoginTimeRewardScript : Single<LoginTimeRewardScript>
         }
         else
         {
-            LootRewardPopup.Instance.Show([reward], null, "Bonus", "Logged in time bonus");
-            ItemManager.Instance.AddItem(reward.Item, reward.Count, notify: true);
+            LootRewardPopup.Give([reward], "Bonus", "Logged in time bonus");
         }
 
         LootManager.Instance.ResetLoggedInReward();

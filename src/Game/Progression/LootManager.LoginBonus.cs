@@ -35,8 +35,7 @@ public partial class LootManager
 
         State.LastLoginBonusCollect = ServerManager.Instance.GetServerNow().Date;
         var reward = LoginBonusRewardByDay[++State.LoginBonusDaysCollected];
-        LootRewardPopup.Instance.Show([reward], null, "Login Bonus", $"Day {LoginBonusDaysCollected} Login Bonus");
-        ItemManager.Instance.AddItem(reward.Item, reward.Count, notify: true);
+        LootRewardPopup.Give([reward], "Login Bonus", $"Day {LoginBonusDaysCollected} Login Bonus");
         if (LoginBonusDaysCollected >= LoginBonusDays)
         {
             BuildRandomLoginBonusRewards();

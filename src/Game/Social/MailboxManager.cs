@@ -77,9 +77,7 @@ public sealed class MailboxManager : Single<MailboxManager>, IManager
             mail.HasCollectedItems = hasAsked || response.IsSuccess;
             if (mail.HasCollectedItems)
             {
-                var items = GetGifts(mail);
-                ItemManager.Instance.AddItemStacks(items, notify: true);
-                LootRewardPopup.Instance.Show(items, null, "Items Collected", Markup.Literal(mail.Subject ?? ""));
+                LootRewardPopup.Give(GetGifts(mail), "Items Collected", Markup.Literal(mail.Subject ?? ""));
             }
 
             answered(mail.HasCollectedItems);

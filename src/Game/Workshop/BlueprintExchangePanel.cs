@@ -26,7 +26,7 @@ public sealed class BlueprintExchangePanel : ExchangePanel<int>
     protected override void Finish(List<ClientItemStack> rewards)
     {
         AnalyticsEvents.CustomEvent("Blueprints_Exchanged");
-        LootRewardPopup.Instance.Show(rewards, null, "Exchange Result", "Blueprints Successfully Exchanged");
+        LootRewardPopup.Give(rewards, "Exchange Result", "Blueprints Successfully Exchanged");
         ExchangeBlueprintsPopup.Instance.Close();
     }
 

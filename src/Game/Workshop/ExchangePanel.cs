@@ -87,7 +87,7 @@ public abstract class ExchangePanel<TKind> : Component where TKind : notnull
     /// <summary>Takes things that are in stock from the player.</summary>
     protected abstract bool Remove(IReadOnlyDictionary<TKind, double> things);
 
-    /// <summary>The player has what he got.</summary>
+    /// <summary>Gives the player what he gets for them.</summary>
     protected abstract void Finish(List<ClientItemStack> rewards);
 
     protected override void Enabled()
@@ -146,7 +146,6 @@ public abstract class ExchangePanel<TKind> : Component where TKind : notnull
         if (rewards.Count > 0 && Remove(chosen))
         {
             chosen.Clear();
-            ItemManager.Instance.AddItemStacks(rewards, notify: true);
             Refresh();
             Finish(rewards);
         }

@@ -43,7 +43,7 @@ public sealed class ExchangePanelScript : ExchangePanel<ItemKind>
     protected override void Finish(List<ClientItemStack> rewards)
     {
         AnalyticsEvents.CustomEvent("Items_Exchanged");
-        LootRewardPopup.Instance.Show(rewards, null, "Exchange Result", "Items Successfully Exchanged");
+        LootRewardPopup.Give(rewards, "Exchange Result", "Items Successfully Exchanged");
         ExchangeItemPopupScript.Instance.Close();
     }
 

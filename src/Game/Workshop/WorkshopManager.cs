@@ -158,8 +158,7 @@ public partial class WorkshopManager : Single<WorkshopManager>, IKeepsRecords
             {
                 var rewards = GetExchangeReward(CraftingHelper.CreateBlueprintStack(blueprint, 1));
                 RemoveBlueprint(blueprint.Id, 1, notify: true);
-                ItemManager.Instance.AddItemStacks(rewards, notify: true);
-                LootRewardPopup.Instance.Show(rewards, null, "Exchange Result", $"{name} Blueprint Successfully Exchanged");
+                LootRewardPopup.Give(rewards, "Exchange Result", $"{name} Blueprint Successfully Exchanged");
                 onComplete?.Invoke();
             }
         }

@@ -46,12 +46,7 @@ public sealed class WorldStarsRewardBar : Single<WorldStarsRewardBar>
             return;
         }
 
-        foreach (var (stars, reward) in due)
-        {
-            progress.CollectedRewardStars.Add(stars);
-            ItemManager.Instance.AddItem(reward.Item, reward.Count, notify: true);
-        }
-
-        LootRewardPopup.Instance.Show(due.Select(one => one.Reward), null, "Reward", $"{world.Name} - {due[^1].Stars} stars");
+        progress.CollectedRewardStars.AddRange(due.Select(one => one.Stars));
+        LootRewardPopup.Give([.. due.Select(one => one.Reward)], "Reward", $"{world.Name} - {due[^1].Stars} stars");
     }
 }

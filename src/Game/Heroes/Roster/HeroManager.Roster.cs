@@ -67,7 +67,7 @@ public partial class HeroManager
 
             FormationManager.Instance.RemoveHeroFromAllFormations(hero.Id);
             RefreshParty();
-            GiveBack(refund, "Hero Retired", $"Farewell, sweet {hero.Name}.");
+            LootRewardPopup.Give(refund, "Hero Retired", $"Farewell, sweet {hero.Name}.");
             RankingService.CheckPvPFormations();
             completeCallback?.Invoke();
         }
@@ -136,12 +136,6 @@ public partial class HeroManager
     private static bool LooksLike(JobBasedHeroViewModel one, JobBasedHeroViewModel other) =>
         (one.Name, one.HeroBackground, one.TalentLevel, one.Level, one.ActiveJob.Job.Id)
         == (other.Name, other.HeroBackground, other.TalentLevel, other.Level, other.ActiveJob.Job.Id);
-
-    private static void GiveBack(List<ClientItemStack> items, string title, string text)
-    {
-        ItemManager.Instance.AddItemStacks(items, notify: true);
-        LootRewardPopup.Instance.Show(items, null, title, text);
-    }
 
     private void PlaceInFirstFormation(JobBasedHeroViewModel hero)
     {

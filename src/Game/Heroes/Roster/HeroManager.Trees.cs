@@ -40,7 +40,7 @@ public partial class HeroManager
         hero.ActiveJob.AssignedSkillIds.Clear();
         hero.Refresh();
         NotifyHeroesChanged();
-        GiveBack(refund, "Skill Resets", "90% of items used have been returned.");
+        LootRewardPopup.Give(refund, "Skill Resets", "90% of items used have been returned.");
     }
 
     /// <summary>Offers other mastery trees. The offer itself costs an item; only who accepts loses what was learnt.</summary>
@@ -71,7 +71,7 @@ public partial class HeroManager
 
             RefreshParty();
             resetCallback?.Invoke();
-            GiveBack(refund, "Mastery Rerolled", "90% of items used have been returned.");
+            LootRewardPopup.Give(refund, "Mastery Rerolled", "90% of items used have been returned.");
         }
     }
 
@@ -103,7 +103,7 @@ public partial class HeroManager
                 refund.Add(ItemHelper.CreateItemStack(ItemHelper.CERTIFICATE_ITEM_ID, certificates));
             }
 
-            GiveBack(refund, "Hero Skill Reset", "All items used on hero skills have been returned to you.");
+            LootRewardPopup.Give(refund, "Hero Skill Reset", "All items used on hero skills have been returned to you.");
         }
     }
 

@@ -164,10 +164,8 @@ public sealed class RecruitHeroPopupScript : Popup<RecruitHeroPopupScript>
         Rebuild();
         if (skipped != null && RareTalents.Contains(skipped.TalentLevel))
         {
-            var consolation = ItemHelper.CreateItemStack(ConsolationFor(skipped).Id, 1);
-            ItemManager.Instance.AddItemStacks([consolation], notify: true);
             var title = $"{skipped.TalentLevel} Skipped";
-            LootRewardPopup.Instance.Show([consolation], null, title, title, StepIn);
+            LootRewardPopup.Give([ItemHelper.CreateItemStack(ConsolationFor(skipped).Id, 1)], title, title, StepIn);
         }
         else
         {

@@ -87,8 +87,7 @@ public partial class ItemManager
             var rewards = GetExchangeReward(ItemHelper.ToItemStack(item, 1));
             if (RemoveItems([item], notify: false))
             {
-                AddItemStacks(rewards, notify: true);
-                LootRewardPopup.Instance.Show(rewards, null, "Exchange Result", $"{name} Successfully Exchanged");
+                LootRewardPopup.Give(rewards, "Exchange Result", $"{name} Successfully Exchanged");
                 GameStats.IncrementStatistic(PlayerStatistic.ItemsExchanged, 1);
                 exchangeCompleteCallback?.Invoke();
             }

@@ -26,6 +26,13 @@ public sealed class LootRewardPopup : Popup<LootRewardPopup>
 
     public Label CloseButtonText { get; set; }
 
+    /// <summary>Gives the player the items, and presents them.</summary>
+    public static void Give(List<ClientItemStack> items, string title, string info, Action? onClose = null)
+    {
+        ItemManager.Instance.AddItemStacks(items, notify: true);
+        Instance.Show(items, null, title, info, onClose);
+    }
+
     /// <summary>Presents what the player has just been given. The caller gives it.</summary>
     public LootRewardPopup Show(IEnumerable<ClientItemStack> items, IEnumerable<ClientBlueprintStack>? blueprints, string title, string info, Action? onClose = null)
     {
