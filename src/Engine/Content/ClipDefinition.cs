@@ -54,8 +54,6 @@ public enum PoseEase
 /// <summary>The keys of one part in one clip.</summary>
 public sealed class PoseTrack(PoseKey[] keys, float length)
 {
-    public IReadOnlyList<PoseKey> Keys => keys;
-
     /// <summary>The pose at a time between 0 and the clip's length.</summary>
     public Pose At(float time)
     {

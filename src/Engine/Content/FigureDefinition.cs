@@ -5,10 +5,8 @@ using System.Text.Json;
 namespace Vellumbra.Content;
 
 /// <summary>A body of jointed parts and the clips that move it, from "figures/NAME.json". Lengths are canvas units as on the battlefield, y up; the origin is the ground between the feet; the body faces right.</summary>
-public sealed class FigureDefinition(string name, string? pictures, IReadOnlyList<PartDefinition> parts, IReadOnlyDictionary<string, ClipDefinition> clips)
+public sealed class FigureDefinition(string? pictures, IReadOnlyList<PartDefinition> parts, IReadOnlyDictionary<string, ClipDefinition> clips)
 {
-    public string Name => name;
-
     /// <summary>What the undressed figure wears: the picture of a slot is this text and the slot's name ("creeps/ogre." and "Body"). Null if it has to be dressed.</summary>
     public string? Pictures => pictures;
 
@@ -39,7 +37,7 @@ public sealed class FigureDefinition(string name, string? pictures, IReadOnlyLis
                 }
             }
 
-            return new FigureDefinition(name, OptionalText(root, "pictures"), parts, clips);
+            return new FigureDefinition(OptionalText(root, "pictures"), parts, clips);
         }
         catch (Exception e) when (e is JsonException or InvalidOperationException or FormatException or KeyNotFoundException or ArgumentException)
         {

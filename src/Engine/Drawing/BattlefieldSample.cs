@@ -25,9 +25,9 @@ public sealed class BattlefieldSample : ISample
         }
 
         var striker = Fighter(field, "hero", new Vector2(4, 12), "Slash", 0.8f);
-        Dress(striker, "farmer", "[FullHair]", ("PrimaryMeleeWeapon", "sword.meleeweapon1h"), ("Shield", "lid.shield"));
+        Dress(striker, "farmer", ("PrimaryMeleeWeapon", "sword.meleeweapon1h"), ("Shield", "lid.shield"));
         var mage = Fighter(field, "hero", new Vector2(13, 4), "Cast", 0.6f);
-        Dress(mage, "wizard", "[FullHair]", ("PrimaryMeleeWeapon", "crook.meleeweapon2h"));
+        Dress(mage, "wizard", ("PrimaryMeleeWeapon", "crook.meleeweapon2h"));
         Fighter(field, "skeleton", new Vector2(6.3f, 12.2f), "Attack", 0.4f, true);
         Fighter(field, "ogre", new Vector2(12, 13), "Run", 0.9f, true);
         Fighter(field, "jelly", new Vector2(16.5f, 18), "Idle", 0.3f, true);
@@ -58,7 +58,7 @@ public sealed class BattlefieldSample : ISample
         return figure;
     }
 
-    private static void Dress(Figure figure, string armour, string rule, params ReadOnlySpan<(string Slot, string Picture)> arms)
+    private static void Dress(Figure figure, string armour, params ReadOnlySpan<(string Slot, string Picture)> arms)
     {
         foreach (var picture in figure.Engine.Content?.Pictures("hero_bodyparts/human.body/") ?? [])
         {
@@ -72,7 +72,7 @@ public sealed class BattlefieldSample : ISample
 
         figure.Dress("Head", Find("hero_bodyparts/human.head"));
         figure.Dress("Hair", Find("hero_bodyparts/short.hair"));
-        figure.Dress("Helmet", Find($"{Hero}{armour}{rule}.helmet"));
+        figure.Dress("Helmet", Find($"{Hero}{armour}[FullHair].helmet"));
         figure.SetFace(Figure.DefaultExpression, Find("hero_bodyparts/eyebrows-soft.eyebrows"), Find("hero_bodyparts/eyes-round.eyes"), Find("hero_bodyparts/smile.mouth"));
         figure.Tint("skin", Colour.Parse("#F2C299"));
         figure.Tint("hair", Colour.Parse("#6B3F24"));

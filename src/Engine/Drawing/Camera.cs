@@ -11,11 +11,11 @@ public sealed class Camera(Engine engine)
     /// <summary>What is seen of the battlefield, from below to above.</summary>
     public const float ViewHeight = Widgets.Canvas.Height / Zoom;
 
+    private const float ShakeSeconds = 0.25f;
+
     private static readonly Vector2 Middle = new(0, Widgets.Canvas.Height / 2);
 
     private double shakenAt = double.NegativeInfinity;
-    private float shakeSeconds;
-    private float shakeStrength;
 
     /// <summary>The field is 19 wide, and only the height changes.</summary>
     public Vector2 Position { get; set; } = new(9.5f, 2);
@@ -27,16 +27,14 @@ public sealed class Camera(Engine engine)
 
     public Vector2 ToField(Vector2 canvas) => ((canvas - Middle) / Zoom) + Position;
 
-    /// <summary>Shakes what is seen, not the camera's place.</summary>
-    /// <param name="seconds">Game time, fading out.</param>
-    /// <param name="strength">How far at the beginning, on the battlefield.</param>
-    public void Shake(float seconds = 0.25f, float strength = 1) => (shakenAt, shakeSeconds, shakeStrength) = (engine.Time, seconds, strength);
+    /// <summary>Shakes what is seen, not the camera's place, for a moment of game time.</summary>
+    public void Shake() => shakenAt = engine.Time;
 
     private Vector2 Shaking
     {
         get
         {
-            var passed = (float)(engine.Time - shakenAt) / shakeSeconds;
+            var passed = (float)(engine.Time - shakenAt) / ShakeSeconds;
             if (!(passed < 1))
             {
                 return Vector2.Zero;
@@ -45,7 +43,7 @@ public sealed class Camera(Engine engine)
             // Ten jerks, each to another side.
             var jerk = MathF.Floor(passed * 10);
             var from = Direction(jerk - 1);
-            return Vector2.Lerp(from, Direction(jerk), (passed * 10) - jerk) * (shakeStrength * (1 - passed));
+            return Vector2.Lerp(from, Direction(jerk), (passed * 10) - jerk) * (1 - passed);
         }
     }
 
