@@ -92,7 +92,7 @@ public partial class ShopManager
         return packs.Concat(EventShopItemDefinitions);
     }
 
-    private static ShopItemViewModel Copy(ShopItemViewModel offer) => ShopItemViewModel.FromModel(DeepCloneHelper.DeepClone(ShopItemViewModel.ToModel(offer)));
+    private static ShopItemViewModel Copy(ShopItemViewModel offer) => ShopItemViewModel.FromModel(ShopItemViewModel.ToModel(offer));
 
     private void RefreshBlueprintShopItems()
     {
@@ -115,7 +115,7 @@ public partial class ShopManager
             Id = id,
             Description = ItemHelper.GetItemBase(made.Item)!.Name,
             GetItems = [made],
-            GiveItems = [ItemHelper.CreateItemStack(ItemHelper.BLUEPRINT_SHOP_TOKEN_ITEM_ID, fragments, 1, 0)],
+            GiveItems = [ItemHelper.CreateItemStack(ItemHelper.BLUEPRINT_SHOP_TOKEN_ITEM_ID, fragments)],
             MaxPurchasesPerDay = 1,
         };
     }

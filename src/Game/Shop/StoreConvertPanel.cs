@@ -56,7 +56,7 @@ public sealed class StoreConvertPanel : Popup<StoreConvertPanel>
     {
         if (isDone)
         {
-            SceneObjectUtils.SpawnCollectibles(button.Object.Position, [ItemHelper.CreateItemStack(gained, 1, 1, 0)]);
+            SceneObjectUtils.SpawnCollectibles(button.Object.Position, [ItemHelper.CreateItemStack(gained, 1)]);
             SceneObjectUtils.PlaySound(UIUpdater.Instance.Object, "pay");
         }
 

@@ -69,7 +69,7 @@ public class InventoryTests : PlayerFixture
     public void An_unknown_item_does_not_stop_a_reward()
     {
         int[] rewards = [ItemHelper.GOLD_ITEM_ID, Sword, 123, ItemHelper.SCROLL_ITEM_ID];
-        Items.AddItemStacks(rewards.Select(id => ItemHelper.CreateItemStack(id, 2, 1, 0)), notify: true);
+        Items.AddItemStacks(rewards.Select(id => ItemHelper.CreateItemStack(id, 2)), notify: true);
 
         Assert.Equal([2, 2, 0, 2], rewards.Select(id => Items.GetItemCount(id)));
     }

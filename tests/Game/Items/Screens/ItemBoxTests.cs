@@ -25,8 +25,8 @@ public class ItemBoxTests : ScreenFixture
         Assert.Equal("IconBackgroundSprite, BlueprintPlate, TwoHandIndicatorLabel, [C4E8F7]BLUEPRINT[-]", Shown(box.Set(CraftingHelper.CreateBlueprintStack(plan, 1), null)));
         plan = CraftingHelper.GetBlueprint(Items.ItemIndex.Values.OfType<FormationStatMultiplierOrb>().First());
         Assert.Equal("IconBackgroundSprite, BlueprintPlate, NamedIconSprite, Form Orb (A/H)\n[C4E8F7]BLUEPRINT[-]", Shown(box.Set(CraftingHelper.CreateBlueprintStack(plan, 1), null)));
-        Assert.Equal("CurrencyDisplay, 250", Shown(box.Set(ItemHelper.CreateOwnedItem(ItemHelper.GOLD_ITEM_ID, 1, 0), 250).WithOwnedCount(true)));
-        Assert.Equal("IconBackgroundSprite, StackCountBackground, 1.00K / 5", Shown(box.Set(ItemHelper.CreateOwnedItem(ItemHelper.SKILL_BOOK_ITEM_ID, 1, 0), 5).WithOwnedCount(true)));
+        Assert.Equal("CurrencyDisplay, 250", Shown(box.Set(ItemHelper.CreateOwnedItem(ItemHelper.GOLD_ITEM_ID), 250).WithOwnedCount(true)));
+        Assert.Equal("IconBackgroundSprite, StackCountBackground, 1.00K / 5", Shown(box.Set(ItemHelper.CreateOwnedItem(ItemHelper.SKILL_BOOK_ITEM_ID), 5).WithOwnedCount(true)));
         Assert.Equal("WhenEmpty", Shown(box.Set(null, 1, _ => { })));
         Assert.Equal("", Shown(box.SetEmpty(null)));
     }
@@ -56,7 +56,7 @@ public class ItemBoxTests : ScreenFixture
     {
         var list = LootRewardPopup.Instance.Show([], null, "Bonus", "Found").ItemDisplayGrid;
         var changes = 0;
-        list.SetNonStacked([ItemHelper.CreateOwnedItem(Sword, 1, 0), ItemHelper.CreateOwnedItem(Bow, 1, 0)], list.ToggleSelection, keepOrder: true);
+        list.SetNonStacked([ItemHelper.CreateOwnedItem(Sword), ItemHelper.CreateOwnedItem(Bow)], list.ToggleSelection, keepOrder: true);
         list.SelectedItemsChanged += () => changes++;
 
         Assert.Equal([false, false], Framed());

@@ -27,7 +27,7 @@ public class ItemPopupTests : ScreenFixture
     public void An_item_offers_what_can_be_done_with_it(int itemId, int amount, bool showActions, string offers)
     {
         Items.AddItem(itemId, amount, notify: false);
-        var item = Items.PlayerItems.LastOrDefault() ?? ItemHelper.CreateOwnedItem(itemId, 1, 0);
+        var item = Items.PlayerItems.LastOrDefault() ?? ItemHelper.CreateOwnedItem(itemId);
         ItemInfoPopup.Instance.Show(item, showActions);
         Assert.Equal(offers, Offers());
     }
