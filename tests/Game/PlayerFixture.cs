@@ -32,7 +32,7 @@ public abstract class PlayerFixture : GameFixture
     {
         foreach (var manager in IKeepsRecords.All)
         {
-            manager.SaveRecords();
+            manager.SaveState();
         }
 
         ServerManager.Instance.SavePlayerInfo(localOnly: true);

@@ -16,7 +16,7 @@ public class NewGameTests : ServerFixture
         CurrencyManager.Instance.AddGold(70);
         foreach (var manager in IKeepsRecords.All)
         {
-            manager.SaveRecords();
+            manager.SaveState();
         }
 
         LogIn();

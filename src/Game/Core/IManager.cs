@@ -12,7 +12,7 @@ public interface IManager;
 /// definitions, in the order of <see cref="RecordOrder"/>; whenever it has changed something worth keeping it calls
 /// <see cref="SaveTimer.Ask"/>, and all records are written together soon after. What has to change at once, and never only when a
 /// button is pressed or an answer comes, stands at <see cref="SaveTimer"/>.
-/// Implement both explicitly and forward: <c>void IKeepsRecords.LoadRecords(LoadedGameData data) => SetState(data.HeroData);</c>
+/// Loading is implemented explicitly and forwards: <c>void IKeepsRecords.LoadRecords(LoadedGameData data) => SetState(data.HeroData);</c>
 /// </summary>
 public interface IKeepsRecords : IManager
 {
@@ -27,7 +27,7 @@ public interface IKeepsRecords : IManager
     bool IsReady => true;
 
     /// <summary>Brings the manager's record up to date. Part of every save of the whole game: who wants one calls <see cref="SaveTimer.Ask"/>.</summary>
-    void SaveRecords()
+    void SaveState()
     {
     }
 }

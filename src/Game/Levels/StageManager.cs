@@ -34,8 +34,6 @@ public partial class StageManager : Single<StageManager>, IKeepsRecords
 
     void IKeepsRecords.LoadRecords(LoadedGameData data) => SetState(data.LevelData, data.WorldDefinitionsById, data.DungeonDefinitions);
 
-    void IKeepsRecords.SaveRecords() => SaveState();
-
     public void SetState(StateLevelData state, IReadOnlyDictionary<int, WorldDefinition> worlds, IEnumerable<DungeonDefinition> dungeons)
     {
         LevelState = RecordGuard.Need(state);
@@ -60,7 +58,6 @@ public partial class StageManager : Single<StageManager>, IKeepsRecords
         }
     }
 
-    /// <inheritdoc cref="IKeepsRecords.SaveRecords"/>
     public void SaveState()
     {
         if (LevelState == null)

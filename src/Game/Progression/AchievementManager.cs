@@ -16,8 +16,6 @@ public partial class AchievementManager : Single<AchievementManager>, IKeepsReco
 
     void IKeepsRecords.LoadRecords(LoadedGameData data) => SetState(data.AchievementData);
 
-    void IKeepsRecords.SaveRecords() => SaveState();
-
     public void SetState(StateAchievementData record)
     {
         state = RecordGuard.Need(record);
@@ -26,7 +24,6 @@ public partial class AchievementManager : Single<AchievementManager>, IKeepsReco
         Every(BadgeSeconds, RefreshUncollectedBadge);
     }
 
-    /// <inheritdoc cref="IKeepsRecords.SaveRecords"/>
     public void SaveState()
     {
         if (state != null)

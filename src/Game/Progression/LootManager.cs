@@ -35,8 +35,6 @@ public partial class LootManager : Single<LootManager>, IKeepsRecords
 
     void IKeepsRecords.LoadRecords(LoadedGameData data) => SetState(data.LootData);
 
-    void IKeepsRecords.SaveRecords() => SaveState();
-
     /// <summary>The inventory has taken its items from the record by then.</summary>
     public void SetState(StateLootData record)
     {
@@ -74,7 +72,6 @@ public partial class LootManager : Single<LootManager>, IKeepsRecords
         double RateOf(int itemId) => record.OfflineLootPerMinute.Find(stack => stack.Item.ItemId == itemId)?.Count ?? 0;
     }
 
-    /// <inheritdoc cref="IKeepsRecords.SaveRecords"/>
     public void SaveState()
     {
         if (state != null)

@@ -103,7 +103,7 @@ public sealed class ProgressSync(ServerManager server, ServerRequests requests, 
         {
             if (ManagersInitializer.IsGameReady && !server.PlayerInfo.ForceSyncFromServer)
             {
-                foreach (var save in IKeepsRecords.All.Select(manager => (Action)manager.SaveRecords).Append(() => server.SavePlayerInfo(localOnly: true)))
+                foreach (var save in IKeepsRecords.All.Select(manager => (Action)manager.SaveState).Append(() => server.SavePlayerInfo(localOnly: true)))
                 {
                     Engine.Current.Guard(save);
                 }

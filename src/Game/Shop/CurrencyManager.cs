@@ -20,8 +20,6 @@ public partial class CurrencyManager : Single<CurrencyManager>, IKeepsRecords
 
     void IKeepsRecords.LoadRecords(LoadedGameData data) => SetState(data.CurrencyData);
 
-    void IKeepsRecords.SaveRecords() => SaveState();
-
     /// <summary>A negative amount takes away. What is earned counts in the player's statistics.</summary>
     public void AddCurrency(CurrencyType type, double amount, bool countAsEarned)
     {
@@ -148,7 +146,6 @@ public partial class CurrencyManager : Single<CurrencyManager>, IKeepsRecords
         StartRoutine(nameof(ShowPvpTickets), ShowPvpTickets());
     }
 
-    /// <inheritdoc cref="IKeepsRecords.SaveRecords"/>
     public void SaveState()
     {
         if (stateLoaded)

@@ -9,7 +9,7 @@ public sealed partial class SocialManager : Single<SocialManager>, IKeepsRecords
 
     void IKeepsRecords.LoadRecords(LoadedGameData data) => SetState(data.SocialData);
 
-    void IKeepsRecords.SaveRecords() => ServerManager.Instance.SaveSocialData(record, localOnly: true);
+    void IKeepsRecords.SaveState() => ServerManager.Instance.SaveSocialData(record, localOnly: true);
 
     public void SetState(StateSocialData state)
     {

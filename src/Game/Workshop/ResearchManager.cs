@@ -20,8 +20,6 @@ public sealed class ResearchManager : Single<ResearchManager>, IKeepsRecords
 
     void IKeepsRecords.LoadRecords(LoadedGameData data) => SetState(data.ResearchData);
 
-    void IKeepsRecords.SaveRecords() => SaveState();
-
     /// <summary>What the player's research of this kind brings now; nothing in a battle that has no player.</summary>
     public static double GetBonus(ResearchType type) =>
         Engine.Current.One<ResearchManager>()?.ResearchViewModelBases.Find(research => research.ResearchType == type) is { } research ? research.GetBonus(research.Level) : 0;
@@ -35,7 +33,6 @@ public sealed class ResearchManager : Single<ResearchManager>, IKeepsRecords
         ReadyChanged?.Invoke();
     }
 
-    /// <inheritdoc cref="IKeepsRecords.SaveRecords"/>
     public void SaveState()
     {
         if (state != null)

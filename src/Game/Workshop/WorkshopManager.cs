@@ -27,8 +27,6 @@ public partial class WorkshopManager : Single<WorkshopManager>, IKeepsRecords
 
     void IKeepsRecords.LoadRecords(LoadedGameData data) => SetState(data.WorkshopData, data.Blueprints);
 
-    void IKeepsRecords.SaveRecords() => SaveState();
-
     /// <summary>Orders for items that are gone are dropped.</summary>
     public void SetState(StateWorkshopData state, IEnumerable<Blueprint> definitions)
     {
@@ -57,7 +55,6 @@ public partial class WorkshopManager : Single<WorkshopManager>, IKeepsRecords
         StartRoutine(nameof(ProductionTimer), ProductionTimer());
     }
 
-    /// <inheritdoc cref="IKeepsRecords.SaveRecords"/>
     public void SaveState()
     {
         if (WorkshopData == null)

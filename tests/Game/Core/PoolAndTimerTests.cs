@@ -45,6 +45,6 @@ public class PoolAndTimerTests : EngineFixture
         {
         }
 
-        public void SaveRecords() => SavedAt = Engine.RealTime;
+        public void SaveState() => SavedAt = Engine.RealTime;
     }
 }

@@ -58,8 +58,6 @@ public partial class HeroManager : Single<HeroManager>, IKeepsRecords
 
     void IKeepsRecords.LoadRecords(LoadedGameData data) => SetState(data.HeroData);
 
-    void IKeepsRecords.SaveRecords() => SaveState();
-
     public void SetState(StateHeroData record)
     {
         state = RecordGuard.Need(record);
@@ -96,7 +94,6 @@ public partial class HeroManager : Single<HeroManager>, IKeepsRecords
         HeroesChanged?.Invoke(Heroes);
     }
 
-    /// <inheritdoc cref="IKeepsRecords.SaveRecords"/>
     public void SaveState()
     {
         powerChanged = true;
