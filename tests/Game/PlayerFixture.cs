@@ -3,6 +3,11 @@ namespace Vellumbra.Tests;
 /// <summary>A game of its own with the shipped tables and a player who has just begun: one hero, nothing worn.</summary>
 public abstract class PlayerFixture : GameFixture
 {
+    /// <summary>Common, and worth 100 item parts.</summary>
+    protected const int Sword = 7001;
+
+    protected const int Rune = 700000;
+
     protected PlayerFixture() => Begin(new() { PlayerInfo = new() { PlayerId = "me", Name = "Me", CaptainLevel = 1, CreationTime = Clock.Now } });
 
     protected Clock Clock { get; } = new();
@@ -10,6 +15,8 @@ public abstract class PlayerFixture : GameFixture
     protected static HeroManager Heroes => HeroManager.Instance;
 
     protected static ItemManager Items => ItemManager.Instance;
+
+    protected static WorkshopManager Workshops => WorkshopManager.Instance;
 
     protected static JobBasedHeroViewModel FirstHero => Heroes.Heroes[0];
 

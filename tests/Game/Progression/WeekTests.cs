@@ -92,7 +92,7 @@ public sealed class WeekTests : ScreenFixture
         Game.Run(1);
         Tap(LoginTimeRewardScript.Instance.ItemDisplay.Object);
         Tap("Collect");
-        Assert.Equal((0, Sword), (Items.PlayerItems.Count, WorkshopManager.Instance.BlueprintStacks.Single().BlueprintId));
+        Assert.Equal((0, Sword), (Items.PlayerItems.Count, Workshops.BlueprintStacks.Single().BlueprintId));
     }
 
     private static string Tasks(AchievementType type) => string.Join(", ", Achievements.GetOpenAchievements(type).Select(one => one.Id));

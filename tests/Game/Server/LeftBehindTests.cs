@@ -3,7 +3,7 @@ namespace Vellumbra.Tests.Server;
 /// <summary>The player comes from a friend who has a newer version.</summary>
 public class LeftBehindTests : ScreenFixture
 {
-    private const int Sword = 7235;
+    private const int Blade = 7235;
     private const int Orb = 1_100_051;
     private const int Newer = 4711;
 
@@ -26,7 +26,7 @@ public class LeftBehindTests : ScreenFixture
             PlayerId = "me",
             EquippedRunes = [],
             OfflineLootPerMinute = [],
-            Items = [Item(2, Sword), Item(3, Sword), Item(4, Sword), Item(6, Orb), Item(9, Orb), Item(5, Newer)],
+            Items = [Item(2, Blade), Item(3, Blade), Item(4, Blade), Item(6, Orb), Item(9, Orb), Item(5, Newer)],
             StackableItems = [new(ItemHelper.SKILL_RESET_ITEM_ID, 1), new(Newer, 3)],
         };
         StateWorkshopData workshops = new()
@@ -42,10 +42,10 @@ public class LeftBehindTests : ScreenFixture
     public void What_the_game_does_not_know_is_not_here()
     {
         Assert.Equal([EquipmentSlot.RightHand], FirstHero.EquippedItems.Keys);
-        Assert.Equal((1, 150, 0), (Heroes.Heroes.Count, FirstHero.EquippedItems[EquipmentSlot.RightHand].ItemUpgradeLevel, WorkshopManager.Instance.Workshops[0].WorkQueue.Count));
+        Assert.Equal((1, 150, 0), (Heroes.Heroes.Count, FirstHero.EquippedItems[EquipmentSlot.RightHand].ItemUpgradeLevel, Workshops.Workshops[0].WorkQueue.Count));
         Assert.Empty(Player.PremiumPurchases!);
         Assert.Equal([2, 6], Items.GetPlayerItems(false).Select(item => item.Id));
-        Items.AddItem(Sword, 1);
+        Items.AddItem(Blade, 1);
         Assert.Equal((10, 8), (Items.PlayerItems[^1].Id, Heroes.NextHeroId));
     }
 
@@ -62,7 +62,7 @@ public class LeftBehindTests : ScreenFixture
         Heroes.Heroes[1].EquippedItems[EquipmentSlot.RightHand] = Items.GetPlayerItems(false).Single();
         Heroes.SaveState();
         LootManager.Instance.SaveState();
-        WorkshopManager.Instance.SaveState();
+        Workshops.SaveState();
         ServerManager.Instance.SavePlayerInfo(localOnly: true);
 
         var heroes = Saved<StateHeroData>().PlayerHeroes.ToDictionary(hero => hero.Id);

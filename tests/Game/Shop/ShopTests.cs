@@ -58,7 +58,7 @@ public class ShopTests : ScreenFixture
         var offer = Offers.BlueprintShopItems[0];
         Tap("Buy", Row(offer.Id));
         Tap("Yes");
-        var made = WorkshopManager.Instance.BlueprintStacks.Single(stack => stack.Count == 1);
+        var made = Workshops.BlueprintStacks.Single(stack => stack.Count == 1);
         Assert.Equal(offer.GetItems[0].Item.ItemId, CraftingHelper.GetBlueprint(made).ProducedItems[0].Item.ItemId);
         Assert.Equal((499, 0, 9), (Items.GetItemCount(ItemHelper.BLUEPRINT_SHOP_TOKEN_ITEM_ID), Items.PlayerItems.Count, Trades.Count()));
 

@@ -2,8 +2,6 @@ namespace Vellumbra.Tests.Workshop;
 
 public class BlueprintTests : PlayerFixture
 {
-    private static WorkshopManager Workshops => WorkshopManager.Instance;
-
     /// <summary>Some name a material twice: both stacks have to be there.</summary>
     [Fact]
     public void Every_blueprint_takes_exactly_its_price()

@@ -2,7 +2,6 @@ namespace Vellumbra.Tests.Workshop;
 
 public class ExchangeTests : ScreenFixture
 {
-    private const int Sword = 7001;
     private const int Parts = ItemHelper.ITEM_PARTS_ITEM_ID;
 
     private static ExchangePanelScript Panel => ExchangeItemPopupScript.Instance.ExchangePanelScript;
@@ -40,7 +39,7 @@ public class ExchangeTests : ScreenFixture
         var (locked, improved) = (Items.PlayerItems[1], Items.PlayerItems[2]);
         locked.IsLocked = true;
         Items.AddItem(Parts, 1, notify: false);
-        WorkshopManager.Instance.StartProduction(WorkshopManager.Instance.Workshops[0], improved, 1);
+        Workshops.StartProduction(Workshops.Workshops[0], improved, 1);
 
         RaiseHonour(13);
         Tap("Workshop");
@@ -81,7 +80,7 @@ public class ExchangeTests : ScreenFixture
     {
         foreach (var (rarity, copies) in new[] { (Rarity.Rare, 3), (Rarity.Epic, 2), (Rarity.Common, 1) })
         {
-            WorkshopManager.Instance.AddBlueprint(CraftingHelper.GetRandomEquipmentBlueprint(rarity).Id, copies, notify: false);
+            Workshops.AddBlueprint(CraftingHelper.GetRandomEquipmentBlueprint(rarity).Id, copies, notify: false);
         }
 
         Tap("Bag");
@@ -97,7 +96,7 @@ public class ExchangeTests : ScreenFixture
         Tap("Exchange", ExchangeBlueprintsPopup.Instance.Object);
         Tap("Yes");
         Assert.Equal(46 + 61 + 46 + 1, Gems);
-        Assert.Empty(WorkshopManager.Instance.BlueprintStacks);
+        Assert.Empty(Workshops.BlueprintStacks);
     }
 
     private static List<int> Shown(Grid grid) => [.. grid.Object.Children.Select(box => int.Parse(box.Get<ItemDisplayBoxScript>()!.StackCountLabel.Text))];

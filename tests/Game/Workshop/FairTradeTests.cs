@@ -7,8 +7,6 @@ public class FairTradeTests : ScreenFixture
 
     private (double Items, double Blueprints, int Times) bought;
 
-    private static WorkshopManager Workshops => WorkshopManager.Instance;
-
     private static ShopManager Shop => ShopManager.Instance;
 
     private static CurrencyManager Purse => CurrencyManager.Instance;

@@ -3,7 +3,6 @@ namespace Vellumbra.Tests.Workshop;
 /// <summary>A sword takes half an hour and 100 parts, armour parts a minute and 5 parts.</summary>
 public class ProductionTests : PlayerFixture
 {
-    private const int Sword = 7001;
     private const int ArmorParts = 900004;
     private const int RuneOfMight = 700003;
     private const int Parts = ItemHelper.ITEM_PARTS_ITEM_ID;
@@ -14,8 +13,6 @@ public class ProductionTests : PlayerFixture
         Workshops.AddBlueprint(Sword, 10, notify: false);
         Items.AddItem(Sword, 1, notify: false);
     }
-
-    private static WorkshopManager Workshops => WorkshopManager.Instance;
 
     private static WorkshopRecord First => Workshops.Workshops[0];
 

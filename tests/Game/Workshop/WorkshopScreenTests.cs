@@ -3,12 +3,9 @@ namespace Vellumbra.Tests.Workshop;
 /// <summary>A sword takes half an hour and 100 parts.</summary>
 public class WorkshopScreenTests : ScreenFixture
 {
-    private const int Sword = 7001;
     private const int Parts = ItemHelper.ITEM_PARTS_ITEM_ID;
 
     public WorkshopScreenTests() => RaiseHonour(13);
-
-    private static WorkshopManager Workshops => WorkshopManager.Instance;
 
     [Fact]
     public void Three_swords_are_ready_when_the_player_comes_home()

@@ -2,9 +2,6 @@ namespace Vellumbra.Tests.Items.Core;
 
 public class InventoryTests : PlayerFixture
 {
-    private const int Sword = 7001;
-    private const int Rune = 700000;
-
     [Fact]
     public void Items_have_ids_that_never_return()
     {

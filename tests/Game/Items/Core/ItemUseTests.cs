@@ -4,8 +4,6 @@ namespace Vellumbra.Tests.Items.Core;
 
 public class ItemUseTests : LevelFixture
 {
-    private const int Sword = 7001;
-
     [Fact]
     public void Potions_work_where_there_are_battles_to_come()
     {

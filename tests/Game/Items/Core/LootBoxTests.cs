@@ -26,7 +26,7 @@ public class LootBoxTests : PlayerFixture
         Open(new() { LootBoxType = LootBoxType.RuneBlueprint, Rarity = Rarity.Rare, NumberOfItems = 3 }, 1, 2);
 
         Assert.Empty(Items.PlayerItems);
-        Assert.Equal(6, WorkshopManager.Instance.BlueprintStacks.Sum(stack => stack.Count));
+        Assert.Equal(6, Workshops.BlueprintStacks.Sum(stack => stack.Count));
     }
 
     [Fact]

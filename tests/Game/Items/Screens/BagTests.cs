@@ -2,9 +2,6 @@ namespace Vellumbra.Tests.Items.Screens;
 
 public class BagTests : ScreenFixture
 {
-    private const int Sword = 7001;
-    private const int Rune = 700000;
-
     [Fact]
     public void Each_tab_lists_what_nobody_uses()
     {
@@ -13,7 +10,7 @@ public class BagTests : ScreenFixture
         Items.AddItem(Sword, 1, 1, 5, notify: false);
         Items.AddItem(Rune, 1, 40, notify: false);
         Items.AddItem(ItemHelper.POTION_1_ITEM_ID, 7, notify: false);
-        WorkshopManager.Instance.AddBlueprint(WorkshopManager.Instance.Blueprints[0].Id, 3, notify: true);
+        Workshops.AddBlueprint(Workshops.Blueprints[0].Id, 3, notify: true);
 
         Tap("Bag");
         Assert.Equal([(Sword, "1"), (Sword, "2")], Boxes());

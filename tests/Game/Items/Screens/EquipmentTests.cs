@@ -3,7 +3,6 @@ namespace Vellumbra.Tests.Items.Screens;
 public class EquipmentTests : ScreenFixture
 {
     private const int WelcomeCrate = 600121;
-    private const int Sword = 7001;
     private const int RareSword = 7201;
     private const int Bow = 9001;
     private const int Shield = 11001;

@@ -2,9 +2,7 @@ namespace Vellumbra.Tests.Items.Screens;
 
 public class ItemBoxTests : ScreenFixture
 {
-    private const int Sword = 7001;
     private const int Bow = 9001;
-    private const int Rune = 700000;
 
     /// <summary>Boxes are filled again and again, so nothing of the last filling may stay.</summary>
     [Fact]
@@ -15,7 +13,7 @@ public class ItemBoxTests : ScreenFixture
         var theirs = ItemHelper.CloneOwnedItem(worn);
         (theirs.PlayerId, theirs.IsLocked, theirs.TransmogItemId) = ("them", false, -1);
         var box = Game.Templates.Find("ItemDisplayBox").Build().Get<ItemDisplayBoxScript>()!;
-        var plan = WorkshopManager.Instance.Blueprints[0];
+        var plan = Workshops.Blueprints[0];
 
         Assert.Equal("IconBackgroundSprite, EquippedIndicator, LockedIndicator, TransmogIndicator, 1[47BA69] + 3[-]", Shown(box.Set(worn)));
         Assert.Equal("IconBackgroundSprite, 1[47BA69] + 3[-]", Shown(box.Set(theirs)));

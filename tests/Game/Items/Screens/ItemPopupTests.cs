@@ -5,8 +5,6 @@ namespace Vellumbra.Tests.Items.Screens;
 /// <summary>What the popups about items offer and do.</summary>
 public class ItemPopupTests : ScreenFixture
 {
-    private const int Sword = 7001;
-    private const int Rune = 700000;
     private const int Orb = 1100000;
     private const int Chest = 600000;
     private const int WeaponCrate = 600017;

@@ -2,8 +2,6 @@ namespace Vellumbra.Tests.Items.Screens;
 
 public class UpgradeTests : ScreenFixture
 {
-    private const int Sword = 7001;
-
     private static ItemUpgradeSelectPopupScript Popup => ItemUpgradeSelectPopupScript.Instance;
 
     /// <summary>From level 10, the parts reach up to 30.</summary>
@@ -12,7 +10,7 @@ public class UpgradeTests : ScreenFixture
     {
         Items.AddItem(Sword, 1, 1, 10, notify: false);
         Items.AddItem(ItemHelper.ITEM_PARTS_ITEM_ID, ItemHelper.GetUpgradeRequiredItems(Items.PlayerItems[0], 30)[0].Count, notify: false);
-        Popup.Show(WorkshopManager.Instance.Workshops[0]);
+        Popup.Show(Workshops.Workshops[0]);
         Game.Step();
         Assert.False(Popup.BuildButton.CanUse);
 
@@ -27,8 +25,8 @@ public class UpgradeTests : ScreenFixture
 
         Tap("Half");
         Tap("Build");
-        Assert.True(WorkshopManager.Instance.IsBeingUpgraded(Items.PlayerItems[0]));
-        Popup.Show(WorkshopManager.Instance.Workshops[0]);
+        Assert.True(Workshops.IsBeingUpgraded(Items.PlayerItems[0]));
+        Popup.Show(Workshops.Workshops[0]);
         Assert.Null(Popup.ItemDisplayGrid.Find(Sword, 1));
     }
 
@@ -36,7 +34,7 @@ public class UpgradeTests : ScreenFixture
     public void Of_like_items_the_chosen_one_stays_in_sight()
     {
         Items.AddItem(Sword, 60, notify: false);
-        Popup.Show(WorkshopManager.Instance.Workshops[0]);
+        Popup.Show(Workshops.Workshops[0]);
         Game.Step();
         Tap(Popup.ItemDisplayGrid.ItemGrid.Object.Children[20]);
         Assert.Contains(Popup.ItemDisplayGrid.ItemGrid.Object.GetAllBelow<ItemDisplayBoxScript>(), box => box.Chosen.Active);
