@@ -159,17 +159,13 @@ public sealed class ItemDisplayGridScript : Component
     }
 
     /// <summary>One box. While it shows the same thing, it stays under the player's finger.</summary>
-    private sealed class Entry(object shown, Action<ItemDisplayBoxScript> fill)
+    private sealed record Entry(object Shown, Action<ItemDisplayBoxScript> Fill)
     {
-        public Action<ItemDisplayBoxScript> Fill => fill;
+        public OwnedItem? Item => Shown as OwnedItem;
 
-        public OwnedItem? Item => shown as OwnedItem;
+        public bool Equals(Entry? other) => other?.Shown == Shown;
 
-        private object Shown => shown;
-
-        public override bool Equals(object? other) => other is Entry entry && entry.Shown == shown;
-
-        public override int GetHashCode() => shown.GetHashCode();
+        public override int GetHashCode() => Shown.GetHashCode();
     }
 }
 
