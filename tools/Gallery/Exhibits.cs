@@ -33,19 +33,13 @@ internal static class Exhibits
             }
         }
 
-        foreach (var type in assemblies.SelectMany(assembly => assembly.GetTypes()).Where(type => type.IsClass && type.IsAssignableTo(typeof(ISamples))))
+        // A sample fills in what a template alone doesn't show, so it comes before a template of its name.
+        foreach (var type in assemblies.SelectMany(assembly => assembly.GetTypes()).Where(type => type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(ISamples))))
         {
             foreach (var (name, show) in ((ISamples)Activator.CreateInstance(type)!).In(content))
             {
                 all[name] = show;
             }
-        }
-
-        // A sample fills in what a template alone doesn't show, so it comes before a template of its name.
-        foreach (var type in assemblies.SelectMany(assembly => assembly.GetTypes()).Where(type => type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(ISample))))
-        {
-            var sample = (ISample)Activator.CreateInstance(type)!;
-            all[sample.Name] = sample.Show;
         }
 
         return all;

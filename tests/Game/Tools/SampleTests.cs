@@ -14,9 +14,10 @@ public partial class SampleTests
     [Fact]
     public void Every_sample_can_be_shown()
     {
-        var types = typeof(SimulationManager).Assembly.GetTypes().Where(type => type is { IsAbstract: false, IsInterface: false }).ToList();
-        var samples = Make<ISample>().Select(sample => (sample.Name, Show: (Action<Engine>)sample.Show))
-            .Concat(Make<ISamples>().SelectMany(several => several.In(ContentPack.Shipped)));
+        var samples = typeof(SimulationManager).Assembly.GetTypes()
+            .Where(type => type is { IsAbstract: false, IsInterface: false } && type.IsAssignableTo(typeof(ISamples)))
+            .SelectMany(type => ((ISamples)Activator.CreateInstance(type, true)!).In(ContentPack.Shipped)).ToList();
+        Assert.Distinct(samples.Select(sample => sample.Name));
         Assert.All(samples, sample =>
         {
             using var game = new Engine { Content = ContentPack.Shipped, IsShown = true };
@@ -38,8 +39,6 @@ public partial class SampleTests
             Assert.Empty(TabThrough(game).Where(stop => game.Canvas.At(stop.Object.Position, widget => widget.TakesPointer) != stop)
                 .Select(stop => $"{sample.Name}: the mouse can't press {stop.Object.Parent?.Name}/{stop.Object.Name}"));
         });
-
-        IEnumerable<T> Make<T>() => types.Where(type => type.IsAssignableTo(typeof(T))).Select(type => (T)Activator.CreateInstance(type, true)!);
     }
 
     private static IEnumerable<Widget> TabThrough(Engine game)
