@@ -167,7 +167,7 @@ public static partial class BattleRewardCalculator
 
     /// <summary>A piece that the player's heroes can wear by now, if there is one of this rarity.</summary>
     private static EquipmentItem? DrawEquipment(Rarity rarity) =>
-        ItemManager.Instance.GetRandomEquipmentItem(rarity, [.. ItemHelper.GetEquipmentTypesCurrentlyUsable(-1)], 0, EquipmentItem.FirstSpecialId - 1);
+        ItemManager.Instance.GetRandomEquipmentItem(rarity, [.. ItemHelper.GetEquipmentTypesCurrentlyUsable(-1)]);
 
     private static IEnumerable<DungeonLoot> LootOf(DungeonDefinition dungeon, int rank) =>
         (dungeon.Rewards ?? []).Where(entry => entry.MinDungeonLevel <= rank && rank <= entry.MaxDungeonLevel);

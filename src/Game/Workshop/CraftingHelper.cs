@@ -94,7 +94,7 @@ public static class CraftingHelper
     public static BlueprintRecord GetRandomEquipmentBlueprint(Rarity rarity)
     {
         EquipmentType[] types = [.. Enum.GetValues<EquipmentType>().Except([EquipmentType.Back, EquipmentType.WeaponThrowing])];
-        return GetBlueprint(ItemManager.Instance.GetRandomEquipmentItem(rarity, types, 0, EquipmentItem.FirstSpecialId - 1)!);
+        return GetBlueprint(ItemManager.Instance.GetRandomEquipmentItem(rarity, types)!);
     }
 
     public static BlueprintRecord GetRandomRuneBlueprint(Rarity rarity) => GetBlueprint(ItemManager.Instance.GetRandomRuneItem(rarity)!);

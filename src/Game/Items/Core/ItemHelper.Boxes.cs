@@ -131,8 +131,7 @@ public abstract partial class ItemHelper
         };
         return CreateOwnedItem(item!, item is EquipmentItem or RuneItem ? level : 1, 0);
 
-        ItemBase? Equipment(List<EquipmentType> types) =>
-            ItemManager.Instance.GetRandomEquipmentItem(rarity, [.. types], 0, EquipmentItem.FirstSpecialId - 1);
+        ItemBase? Equipment(List<EquipmentType> types) => ItemManager.Instance.GetRandomEquipmentItem(rarity, [.. types]);
     }
 
     private static void Give(string? closedBox, string? openBox, List<ClientItemStack> drawn, List<ClientBlueprintStack> blueprints)

@@ -76,8 +76,8 @@ public partial class ItemManager
     /// <summary>How many single items that are not in use the bag holds before boxes of them stay shut.</summary>
     public int GetBagCapacity() => (int)(BagCapacity + GameStats.GetVipPerkValue(VipPerk.ItemBagSpace, GameDefinitions.GetVipLevel()));
 
-    /// <summary>One of the definitions, or none when the content has none like this.</summary>
-    public EquipmentItem? GetRandomEquipmentItem(Rarity rarity, EquipmentType[] equipmentTypes, int minId, int maxId) =>
+    /// <summary>One of the definitions, a special one only if the ids say so; none when the content has none like this.</summary>
+    public EquipmentItem? GetRandomEquipmentItem(Rarity rarity, EquipmentType[] equipmentTypes, int minId = 0, int maxId = EquipmentItem.FirstSpecialId - 1) =>
         RandomGenerator.Random(
             ItemIndex.Values.OfType<EquipmentItem>()
                 .Where(item => item.Rarity == rarity && item.Id >= minId && item.Id <= maxId && equipmentTypes.Contains(item.EquipmentType)),
