@@ -8,16 +8,8 @@ public abstract partial class ItemHelper
     public static int GetMaxUpgradeLevel(OwnedItem item) => GetItemBase(item) is { } definition ? GetMaxUpgradeLevel(definition) : 0;
 
     /// <summary>The parts for all levels up to the target.</summary>
-    public static List<ClientItemStack> GetUpgradeRequiredItems(OwnedItem item, int targetLevel)
-    {
-        var parts = 1;
-        for (var level = item.ItemUpgradeLevel; level < targetLevel; level++)
-        {
-            parts += 4 * level;
-        }
-
-        return [CreateItemStack(ITEM_PARTS_ITEM_ID, parts)];
-    }
+    public static List<ClientItemStack> GetUpgradeRequiredItems(OwnedItem item, int targetLevel) =>
+        [CreateItemStack(ITEM_PARTS_ITEM_ID, 1 + LevelsBelowTarget(item, targetLevel).Sum(level => 4 * level))];
 
     public static bool HasUpgradeRequiredItems(OwnedItem item, int targetLevel) =>
         ItemManager.Instance.HasItemStacks(GetUpgradeRequiredItems(item, targetLevel));
@@ -41,16 +33,7 @@ public abstract partial class ItemHelper
         return Math.Min(level, highest);
     }
 
-    public static int GetUpgradeTimeSeconds(OwnedItem item, int targetLevel)
-    {
-        var seconds = 0;
-        for (var level = item.ItemUpgradeLevel; level < targetLevel; level++)
-        {
-            seconds += GetSecondsToNextUpgrade(level);
-        }
-
-        return seconds;
-    }
+    public static int GetUpgradeTimeSeconds(OwnedItem item, int targetLevel) => LevelsBelowTarget(item, targetLevel).Sum(GetSecondsToNextUpgrade);
 
     public static int GetSecondsToNextUpgrade(int level) => (20 * level) + 20;
 
@@ -60,4 +43,7 @@ public abstract partial class ItemHelper
     public static int GetPromotionReincarnationsRequired(int jobLevel) => (int)Math.Round(GameStats.Configuration.HeroPromotionReinPerLevel * jobLevel);
 
     public static int GetPromotionSkillPointsRequired(int jobLevel) => (int)Math.Ceiling(GameStats.Configuration.HeroPromotionSkillPointsPerLevel * jobLevel);
+
+    /// <summary>From the item's own level on.</summary>
+    private static IEnumerable<int> LevelsBelowTarget(OwnedItem item, int target) => Enumerable.Range(item.ItemUpgradeLevel, Math.Max(0, target - item.ItemUpgradeLevel));
 }

@@ -115,14 +115,5 @@ public partial class ItemManager
         return used;
     }
 
-    private double AmountOf(int itemId)
-    {
-        var amount = 0.0;
-        foreach (var stack in stacks.Values)
-        {
-            amount += stack.Item.ItemId == itemId ? stack.Count : 0;
-        }
-
-        return amount;
-    }
+    private double AmountOf(int itemId) => stacks.Values.Sum(stack => stack.Item.ItemId == itemId ? stack.Count : 0);
 }
