@@ -82,7 +82,6 @@ public sealed class ContentPack : IDisposable
     /// <exception cref="ContentException">The pack has no such file, or it is damaged.</exception>
     public byte[] Bytes(string name) => files.TryGetValue(name, out var read) ? read() : throw new ContentException($"The game's content has no file \"{name}\" ({path}).");
 
-    /// <summary>The picture of that name, or null.</summary>
     public Picture? FindPicture(string name) => pictures.GetValueOrDefault(name);
 
     /// <summary>The pictures whose names begin with <paramref name="prefix"/>, in ordinal order: "icons_loot/" gives a whole bundle.</summary>

@@ -66,7 +66,6 @@ public sealed class SoundClip
         return packed;
     }
 
-    /// <summary>The clip of that name, or null.</summary>
     public static SoundClip? Find(ContentPack content, string name) =>
         OccasionOf(name) == MusicFolder ? Read(name, content) : Known.GetOrCreateValue(content).GetOrAdd(name, Read, content);
 

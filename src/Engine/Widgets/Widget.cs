@@ -78,7 +78,6 @@ public abstract class Widget : Component, IDrawn
         }
     }
 
-    /// <summary>The colour with all opacities in it.</summary>
     protected Colour Tint => Colour.WithAlpha(Colour.A * Opacity);
 
     public virtual void Draw(DrawList list)

@@ -138,7 +138,6 @@ public sealed partial class JobBasedHeroViewModel : ICombatant
 
     public float SpriteScale => 1;
 
-    /// <summary>The items worn, by slot.</summary>
     public OrderedDictionary<EquipmentSlot, OwnedItem> EquippedItems { get; set; } = [];
 
     /// <summary>The base values of the last calculation, before relative bonuses; <see cref="StatType.AttackSpeed"/> in seconds.</summary>

@@ -2,12 +2,10 @@ namespace Vellumbra.Items.Core;
 
 public abstract partial class ItemHelper
 {
-    /// <summary>50 levels for each step of rarity.</summary>
     public static int GetMaxUpgradeLevel(ItemBase item) => ((int)item.Rarity + 1) * 50;
 
     public static int GetMaxUpgradeLevel(OwnedItem item) => GetItemBase(item) is { } definition ? GetMaxUpgradeLevel(definition) : 0;
 
-    /// <summary>The parts for all levels up to the target.</summary>
     public static List<ClientItemStack> GetUpgradeRequiredItems(OwnedItem item, int targetLevel) =>
         [CreateItemStack(ITEM_PARTS_ITEM_ID, 1 + LevelsBelowTarget(item, targetLevel).Sum(level => 4 * level))];
 
