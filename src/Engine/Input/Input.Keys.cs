@@ -63,7 +63,7 @@ public sealed partial class Input
         var index = from == null ? -1 : stops.IndexOf(from);
         if (index < 0)
         {
-            Choose(stops.Find(static widget => widget is Control { Key: Key.Enter }) ?? stops[0]);
+            Choose(stops.FindLast(static widget => widget is Control { Key: Key.Enter }) ?? stops[0]);
         }
         else if (key == Key.Tab)
         {

@@ -43,7 +43,10 @@ internal static class KeyHints
         var name = control.Key switch { Key.Escape => "Esc", Key.One => "1", Key.Two => "2", Key.Three => "3", _ => control.Key.ToString() };
         var text = TextLayout.Of(name, CapStyle);
         var width = Math.Max(cap.Size.X, text.Size.X + 30);
-        var place = Matrix3x2.CreateTranslation((control.Size.X / 2) - 10 - (width / 2), (control.Size.Y / 2) + 6) * control.Object.World;
+
+        // Above a wide button often stands what it is about, and beneath a round one its name.
+        var edge = control.Size.X > control.Size.Y ? -(control.Size.Y / 2) - 2 : (control.Size.Y / 2) - 12;
+        var place = Matrix3x2.CreateTranslation((control.Size.X / 2) - 10 - (width / 2), edge) * control.Object.World;
         list.Picture(cap, place, new Vector2(width, cap.Size.Y), Colour.White);
         list.Text(text, Matrix3x2.CreateTranslation(0, 2) * place, Ink);
     }

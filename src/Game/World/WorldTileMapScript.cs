@@ -88,6 +88,11 @@ public sealed partial class WorldTileMapScript : Single<WorldTileMapScript>
         tile.SelectChanged(true);
         StageTileDescription.Object.Active = true;
         StageTileDescription.Setup(tile.Stage, CanEnterTile(tile), tile.Level, IsTileComplete(tile), tile.ZoneMode, RandomGenerator.GetTileSeed(tile.X, tile.Y));
+        if (!force)
+        {
+            // Enter goes on from here. On the tile it would let go of it again.
+            Engine.Input.Focus = StageTileDescription.EnterButton;
+        }
     }
 
     public void DeselectTile()
@@ -174,11 +179,14 @@ public sealed partial class WorldTileMapScript : Single<WorldTileMapScript>
         Object.LocalPosition = (new Vector2(TileWidth, TileHeight) - size) / 2;
     }
 
+    /// <summary>The Enter key chooses the tile that leads on towards the castle.</summary>
     private void ShowStates()
     {
+        var next = TilesList.Where(CanEnterTile).MaxBy(tile => (!IsTileComplete(tile), tile.Y, tile.X));
         foreach (var tile in TilesList)
         {
             tile.ShowState(IsOwn(tile), CanEnterTile(tile));
+            tile.Object.Get<Button>()!.Key = tile == next ? Key.Enter : Key.None;
         }
     }
 

@@ -45,6 +45,23 @@ public class ZoneMapTests : StageFixture
         Assert.Equal((true, 1), (Map.Object.IsActive, Map.Selected?.Y));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Enter_leads_to_the_next_fight_from_wherever_the_arrows_begin(bool withArrows)
+    {
+        Enter(0);
+        if (withArrows)
+        {
+            Press(Key.Up);
+        }
+
+        Press(Key.Enter);
+        Assert.Equal(new Coordinate(0, 1), Map.Selected?.Coordinate);
+        Press(Key.Enter);
+        Assert.True(BattleSetupPanelScript.Instance.IsOpen);
+    }
+
     /// <summary>He takes what lies on his way, and stops when he can't win.</summary>
     [Fact]
     public void Conquest_goes_on_by_itself_over_every_kind_of_tile_until_a_defeat()
