@@ -59,11 +59,11 @@ public sealed class VisitTests : HostFixture
 
         // The player's power follows from the rest.
         var changes = Changes(before, Play(home, isAway: false, LookOn)).FindAll(change => !change.StartsWith("PlayerInfo.Power"));
-        Assert.DoesNotContain(changes, change => !done.Exists(change.StartsWith));
+        Assert.Empty(changes.FindAll(change => !done.Exists(change.StartsWith)));
         Assert.All(done, place => Assert.Contains(changes, change => change.StartsWith(place)));
 
         string PlaceOf(JobBasedHeroViewModel hero) =>
-            $"StateHeroData.PlayerHeroes[{before["StateHeroData"]["PlayerHeroes"]!.AsArray().Index().First(one => (string?)one.Item!["Name"] == hero.Name).Index}]";
+            $"StateHeroData.PlayerHeroes[{before["StateHeroData"]["PlayerHeroes"]!.AsArray().Index().First(one => ((int?)one.Item!["Id"] ?? 0) == hero.Id).Index}]";
     }
 
     [Fact]
