@@ -7,7 +7,10 @@ using Vellumbra.Drawing;
 
 namespace Vellumbra.Benchmarks;
 
-/// <summary>What the game's own drawing costs beyond the drawing library's. Sprites of a pixel, so that the graphics card has nothing to do.</summary>
+/// <summary>
+/// What the game's own drawing costs beyond the drawing library's, with sprites of a pixel, so that the graphics card has nothing to
+/// do; and what the game costs beside other work when it draws nothing, as while it is minimised. The library bears only one window.
+/// </summary>
 internal static class Drawing
 {
     public static IEnumerable<Row> Rows()
@@ -16,12 +19,37 @@ internal static class Drawing
         using var engine = new Engine { Content = ContentPack.Shipped };
         using var window = new Window(engine);
         window.RunOneFrame();
-        return window.Rows;
+        yield return window.Drawn!;
+
+        Play(1);
+        var share = Enumerable.Range(0, 3).Min(_ => Play(3));
+        yield return new Row("minimised, of a processor", $"{share * 100:N1} %", "at most 3 %", share <= 0.03);
+
+        double Play(double seconds)
+        {
+            var before = Environment.CpuUsage.TotalTime;
+            for (var end = engine.RealTime + seconds; engine.RealTime < end;)
+            {
+                window.RunOneFrame();
+            }
+
+            return (Environment.CpuUsage.TotalTime - before).TotalSeconds / seconds;
+        }
     }
 
     private sealed class Window(Engine engine) : PlayWindow(engine)
     {
-        public List<Row> Rows { get; } = [];
+        public Row? Drawn { get; private set; }
+
+        protected override void Update(GameTime gameTime)
+        {
+            if (Drawn != null)
+            {
+                SuppressDraw();
+            }
+
+            base.Update(gameTime);
+        }
 
         protected override void Draw(GameTime gameTime)
         {
@@ -39,7 +67,7 @@ internal static class Drawing
             using var renderer = new ListRenderer(GraphicsDevice, pages);
             using var batch = new SpriteBatch(GraphicsDevice);
             var textures = Textures(list);
-            Rows.Add(Row.Against(
+            Drawn = Row.Against(
                 $"submitting a battle frame of {textures.Count} sprites",
                 1.3,
                 () => renderer.Draw(list, small),
@@ -52,7 +80,7 @@ internal static class Drawing
                     }
 
                     batch.End();
-                }));
+                });
         }
 
         /// <summary>A small texture for each sprite and letter of the frame, changing as often as the game's own do.</summary>

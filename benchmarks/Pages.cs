@@ -32,7 +32,7 @@ internal static class Pages
         ("PvpButton", []),
         ("DungeonButton", ["RewardsButton"]),
         ("LootBagButton", ["ItemDisplayBox", "FilterButton", "ExchangeMultipleButton"]),
-        ("ShopButton", ["GetItemGrid", "Chests"]),
+        ("ShopButton", ["Chests"]),
         ("MapMenuVaultButton", []),
         ("LoginBonusButton", []),
         ("MailButton", []),
@@ -164,7 +164,7 @@ internal static class Pages
     }
 
     private static Control Find(Engine engine, string button) =>
-        engine.Scene.FindAll<Control>(alsoInactive: true).Where(control => control.Object.Name == button).MaxBy(control => control.IsEnabled)!;
+        engine.Scene.FindAll<Control>(alsoInactive: true).Where(control => control.Object.Name == button).MaxBy(control => control.IsEnabled) ?? throw new InvalidOperationException($"There is no {button}.");
 
     private static void Close(Engine engine)
     {

@@ -2,7 +2,7 @@ using Vellumbra.Benchmarks;
 
 // Each row is a ratio or a plain amount, so that it says the same on any machine.
 var isGood = true;
-foreach (var row in Stepping.Rows().Concat(Battles.Rows()).Concat(Drawing.Rows()).Concat(Pace.Rows()).Concat(Pages.Rows()).Concat(Saving.Rows()).Concat(Starting.Rows()))
+foreach (var row in Stepping.Rows().Concat(Battles.Rows()).Concat(Drawing.Rows()).Concat(Pages.Rows()).Concat(Saving.Rows()).Concat(Starting.Rows()))
 {
     Console.WriteLine($"{(row.IsGood ? "  " : "! ")}{row.What,-50} {row.Result,22}   aim {row.Aim}");
     isGood &= row.IsGood;
