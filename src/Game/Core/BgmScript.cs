@@ -34,6 +34,8 @@ public class BgmScript : Single<BgmScript>, IManager
                 SoundClip? clip = null;
                 yield return Wait.For(() => clip = SoundClip.Find(Engine.Content!, name));
                 source.Play(clip!, Volume);
+
+                // A routine keeps its variables while it waits, and a piece is large.
                 clip = null;
             }
 

@@ -45,7 +45,8 @@ public sealed partial class BattleResult(WinningPlayer winner, string victory = 
 
     private Dictionary<PlayerStatistic, double> Counts { get; set; } = [];
 
-    private (string Name, Dictionary<string, string>? Texts, Dictionary<string, long>? Numbers) Event { get; init; }
+    /// <summary>None for a battle that has not begun.</summary>
+    private (string Name, Dictionary<string, string>? Texts, Dictionary<string, long>? Numbers)? Event { get; init; }
 
     /// <summary>Adds what there is to say besides the loot, if anything.</summary>
     public void Mention(string? line) => Description += line == null ? "" : $"\n{line}";
@@ -68,7 +69,10 @@ public sealed partial class BattleResult(WinningPlayer winner, string victory = 
             GameStats.IncrementStatistic(statistic, amount);
         }
 
-        AnalyticsEvents.CustomEvent(Event.Name, Event.Texts, Event.Numbers);
+        if (Event is var (name, texts, numbers))
+        {
+            AnalyticsEvents.CustomEvent(name, texts, numbers);
+        }
     }
 
     /// <param name="Name">What comes next.</param>

@@ -79,7 +79,11 @@ public abstract class StageLevelManager<T> : BattleLevelManager<T> where T : Sta
         if (IsRunning)
         {
             var result = Decide(WinningPlayer.Defender, GetResult);
-            result.Next = result.Next is { IsAutomatic: true } ? null : result.Next;
+            if (result.Next is { IsAutomatic: true })
+            {
+                result.Next = null;
+            }
+
             End(result);
         }
     }
