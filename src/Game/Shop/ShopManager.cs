@@ -16,7 +16,7 @@ public partial class ShopManager : Single<ShopManager>, IKeepsRecords
     public const int GEM_TRADE_SHOP_ITEM_ID = 10006;
 
     /// <summary>Offers of things that serve a player only once, or so often.</summary>
-    public static readonly IReadOnlyDictionary<int, int> MaxItems = new Dictionary<int, int> { [20041] = 1, [20042] = 1 };
+    public static readonly IReadOnlyDictionary<int, int> MaxItems = new Dictionary<int, int> { [20040] = 1, [20041] = 1, [20042] = 1 };
 
     // They are read when somebody asks: the player's VIP level does, while other managers still load.
     public IReadOnlyList<ShopItemViewModel> DailyItemDefinitions => field ??= Read<ShopItemDefinition>().ToClientRecord();
