@@ -21,7 +21,7 @@ internal sealed class MailboxSample() : ScreenSample<MailboxDialogScript>(screen
     {
         Timestamp = new DateTime(2026, 1, 14, 19, 42, 5, DateTimeKind.Utc).AddDays(-daysAgo),
         Subject = subject,
-        Message = "The lanterns are lit, the gate is open, and your first hero is already sharpening a blade. Take these for the road.\n\nThe Keeper of the Gate",
+        Message = "The lanterns are lit, the gate is open, and your first hero is already sharpening a blade. Take these for the road. For a little more, press \"Bonus Code\" on the friends' page and write FIRSTSTEPS.\n\nThe Keeper of the Gate",
         AttachedItems = items,
         HasRead = wasRead,
         HasCollectedItems = wasCollected,
