@@ -6,14 +6,13 @@ public sealed class TreeLines : Component
     private static readonly Colour Gone = Colour.Parse("EFA21B");
     private static readonly Colour Open = Colour.Parse("5D5590");
 
-    /// <summary>Of lines that cross each other, until the pointer lies on a tile that they belong to.</summary>
     private const float Faint = 0.25f;
 
     private Widget? pointedAt;
 
     public Template LinePrefab { get; set; }
 
-    /// <summary>Where many lines cross: all are faint, and only those of the tile beneath the pointer shine.</summary>
+    /// <summary>Where many lines cross: those that the hero hasn't gone are faint, until the pointer lies on a tile at their end.</summary>
     public bool FollowsPointer { get; set; }
 
     /// <param name="tiles">All tiles of the tree.</param>
@@ -28,7 +27,7 @@ public sealed class TreeLines : Component
             {
                 var line = SceneObjectUtils.AddChild(Object, LinePrefab).Get<Line>()!;
                 (line.From, line.To, line.Colour) = (tile, tiles[required], hasGone(id) ? Gone : Open);
-                line.Alpha = FollowsPointer ? Faint : 1;
+                line.Alpha = GetAlpha(line);
             }
         }
     }
@@ -43,8 +42,10 @@ public sealed class TreeLines : Component
         pointedAt = Engine.Input.Hovered;
         foreach (var line in Object.GetAllBelow<Line>())
         {
-            var isOfTile = pointedAt != null && (pointedAt == line.From || pointedAt == line.To);
-            (line.Colour, line.Alpha) = isOfTile ? (Gone, 1) : (Open, Faint);
+            line.Alpha = GetAlpha(line);
         }
     }
+
+    private float GetAlpha(Line line) =>
+        !FollowsPointer || line.Colour == Gone || (pointedAt != null && (pointedAt == line.From || pointedAt == line.To)) ? 1 : Faint;
 }
