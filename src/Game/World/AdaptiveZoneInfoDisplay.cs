@@ -46,7 +46,7 @@ public sealed class AdaptiveZoneInfoDisplay : Single<AdaptiveZoneInfoDisplay>
         var (count, rewards) = (progress.DailyZoneConquestCount, BattleRewardCalculator.GetAdaptiveZoneRewards(world.Id, zone.Id));
         var goal = rewards.Keys.Max();
         RewardGrid.Fill(rewards, RewardStepPrefab, (RewardStepScript step, KeyValuePair<int, ClientItemStack> reward) =>
-            step.Set(reward.Key, reward.Value, reward.Key <= count || progress.DailyZoneCollectedRewards.Contains(reward.Key)));
+            step.Set($"{reward.Key} Conquests", reward.Value, reward.Key <= count || progress.DailyZoneCollectedRewards.Contains(reward.Key)));
         StarsProgressBarText.Text = $"{count}/{goal} Conquests";
         (StarsProgressBar.Steps, StarsProgressBar.Value) = (goal, (float)count / goal);
     }

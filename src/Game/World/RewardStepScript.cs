@@ -1,6 +1,6 @@
 namespace Vellumbra.World;
 
-/// <summary>A reward in a row of them, with the number that earns it until it is taken.</summary>
+/// <summary>A reward in a row of them, with what earns it until it is taken.</summary>
 public sealed class RewardStepScript : Component
 {
     private const float TakenAlpha = 0.45f;
@@ -13,11 +13,11 @@ public sealed class RewardStepScript : Component
 
     public SceneObject Taken { get; set; }
 
-    public void Set(int threshold, ClientItemStack reward, bool isTaken)
+    public void Set(string threshold, ClientItemStack reward, bool isTaken)
     {
         Box.Set(reward.Item, reward.Count);
         Box.Get<Widget>()!.Alpha = isTaken ? TakenAlpha : 1;
-        Threshold.Text = $"{threshold}";
+        Threshold.Text = threshold;
         (Ahead.Active, Taken.Active) = (!isTaken, isTaken);
     }
 }

@@ -25,7 +25,7 @@ public sealed class WorldStarsRewardBar : Single<WorldStarsRewardBar>
         Collect(rewards.FindAll(reward => reward.Stars <= collected && !progress.CollectedRewardStars.Contains(reward.Stars)), world, progress);
 
         RewardGrid.Fill(rewards, RewardStepPrefab, (RewardStepScript step, (int Stars, ClientItemStack Reward) reward) =>
-            step.Set(reward.Stars, reward.Reward, progress.CollectedRewardStars.Contains(reward.Stars)));
+            step.Set($"{reward.Stars}", reward.Reward, progress.CollectedRewardStars.Contains(reward.Stars)));
         if (rewards.FindIndex(reward => reward.Stars > collected) is >= 0 and var next)
         {
             RewardScrollView.CentreOn(RewardGrid.Object.Children[next]);
