@@ -23,10 +23,6 @@ public sealed class RankedPvPScript : Screen<RankedPvPScript>
 
     public Template LineItemPrefab { get; set; }
 
-    public Button FindButton { get; set; }
-
-    public Label FindLabel { get; set; }
-
     public PvPMode Mode { get; private set; } = PvPMode.ELO_5v5;
 
     /// <summary>Whom the player fights or has fought last, and what that is worth.</summary>
@@ -107,9 +103,6 @@ public sealed class RankedPvPScript : Screen<RankedPvPScript>
     {
         RankLabel.Text = PointsLabel.Text = PvPCoinRewardsLeftToday.Text = "";
         RankingGrid.Clear();
-        var heroes = HeroManager.Instance.Heroes.Count;
-        FindButton.CanUse = heroes >= League.Heroes;
-        FindLabel.Text = FindButton.CanUse ? "Find the Next Opponent" : $"{League.Heroes} heroes needed, you have {heroes}";
         RankingService.SendPvPFormations();
         var (server, league, player) = (ServerManager.Instance, League.TableId, ServerManager.GetPlayerId());
         Ask(
