@@ -2,7 +2,7 @@ namespace Vellumbra.Pvp;
 
 /// <summary>What tells the kinds of fights against other players apart.</summary>
 /// <param name="TableId">The ranked league's table on the server; nothing for the other kinds.</param>
-/// <param name="Heroes">Without so many there is no fight.</param>
+/// <param name="Heroes">Without so many there is no fight; nor is there one without any.</param>
 /// <param name="Attack">The first of the formations to choose from.</param>
 /// <param name="Defence">The formation that others meet.</param>
 /// <param name="Won">Counts the victories.</param>
@@ -10,7 +10,7 @@ namespace Vellumbra.Pvp;
 public sealed record League(string TableId, int Heroes, FormationKey Attack, FormationKey Defence, PlayerStatistic Won, PlayerStatistic Played)
 {
     private static readonly League Duel = new(
-        "", 1, FormationKey.CLASSIC_PVP_1, FormationKey.CLASSIC_PVP_DEFENCE, PlayerStatistic.PvpGamesWon, PlayerStatistic.PvpGamesPlayed);
+        "", 0, FormationKey.CLASSIC_PVP_1, FormationKey.CLASSIC_PVP_DEFENCE, PlayerStatistic.PvpGamesWon, PlayerStatistic.PvpGamesPlayed);
 
     private static readonly League Daily = Duel with { Heroes = 3 };
 
