@@ -59,7 +59,7 @@ public sealed class WorkshopDisplayScript : Component
     {
         if (order == null)
         {
-            ItemDisplay?.SetSprite(_ => Click(), PrefabFactory.Instance.GetSkillIconSprite("s_088"), 0.5f);
+            ItemDisplay?.SetSprite(_ => Click(), PrefabFactory.Instance.GetSkillIconSprite("s_088"), 1);
         }
         else
         {
