@@ -33,7 +33,6 @@ public sealed class RankPanelScript : Screen<RankPanelScript>
     {
         RankingScrollView.ResetPosition();
         RankingGrid.Fill(players, LineItemPrefab, (LineItemSummaryScript row, PlayerInfo player) => row.SetDuellist(player, league));
-        EmptyLabel.Object.Active = players.TrueForAll(one => one.PlayerId == ServerManager.GetPlayerId());
     }
 
     /// <summary>Friends may have come or fought since the player entered the league.</summary>
@@ -47,6 +46,7 @@ public sealed class RankPanelScript : Screen<RankPanelScript>
                 league = standing.League;
                 YourRankLabel.Text = $"{RankingService.GetRank(ServerManager.GetPlayerId(), league.Players!)}";
                 ReloadOpponents(standing.Players);
+                EmptyLabel.Object.Active = !isTopTen && standing.Players.TrueForAll(one => one.PlayerId == ServerManager.GetPlayerId());
             });
     }
 

@@ -159,7 +159,7 @@ public sealed class SurvivalZoneInfoDisplayScript : Screen<SurvivalZoneInfoDispl
         TopSurvivorsGrid.Fill(rows.Index(), PlayerLineSummaryPrefab, (PlayerLineSummaryScriptSmall line, (int Place, (PlayerInfo Player, int Rank) Row) entry) => line
             .Set(entry.Row.Player, entry.Row.Rank, entry.Place % 2 == 1)
             .WithWaves((int)table.Find(one => one.PlayerId == entry.Row.Player.PlayerId)!.Points));
-        NoFriendsLabel.Active = TopSurvivorsGrid.Count == 0;
+        NoFriendsLabel.Active = TopSurvivorsGrid.Count == 0 && !TopTenButton.Value;
     }
 
     private void UpdateTimeLeft()
