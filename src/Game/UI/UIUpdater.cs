@@ -202,7 +202,7 @@ public partial class UIUpdater : Single<UIUpdater>
         Engine.Tweens.StopAll(counter);
         if (Engine.IsShown && counter.IsEnabled)
         {
-            Tween.Value(counter, 0, 1, CountSeconds, way => counter.Text = write(Math.Round(double.Lerp(before, amount, way)))).Real();
+            Tween.Value(counter, 0, 1, CountSeconds, way => counter.Text = write(double.Lerp(before, amount, way))).Real();
         }
         else
         {
