@@ -68,10 +68,10 @@ public sealed class LineItemSummaryScript : PlayerRow<LineItemSummaryScript>
         _ => SetDefaultStyle(),
     };
 
-    /// <summary>The player's own row stands out among the others, whatever its rank.</summary>
+    /// <summary>The player's own row stands out among the others. Its frame still tells its rank.</summary>
     public LineItemSummaryScript SetOwnStyle()
     {
-        Border.Colour = NameLabel.Colour = Slot1ValueLabel.Colour = Own;
+        NameLabel.Colour = Slot1ValueLabel.Colour = Own;
         return this;
     }
 
