@@ -44,7 +44,7 @@ public static class CraftingHelper
     public static List<ClientItemStack> GetProducedItems(BlueprintRecord blueprint, int count, int level)
     {
         var made = level < 0 ? GetBlueprintItemLevel() : level;
-        return [.. blueprint.ProducedItems.Select(stack => ItemHelper.CreateItemStack(stack.Item.ItemId, stack.Count * count, made, stack.Item.ItemUpgradeLevel))];
+        return [.. blueprint.ProducedItems.Select(stack => ItemHelper.CreateItemStack(stack.Item.ItemId, stack.Count * count, made))];
     }
 
     /// <summary>Whether the player can pay the materials. Copies of the blueprint are not asked for.</summary>
