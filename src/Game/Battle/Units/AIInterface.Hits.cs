@@ -4,8 +4,6 @@ namespace Vellumbra.Battle.Units;
 
 public sealed partial class AIInterface
 {
-    private const string Crit = "crit";
-
     private const float ChestHeight = 1.7f;
 
     /// <summary>From farther away somebody has shot.</summary>
@@ -219,7 +217,7 @@ public sealed partial class AIInterface
 
         if (Object.IsActive)
         {
-            SceneObjectUtils.PlaySound(Object, isCrit ? Crit : SFXCollection.OneOf(SFXCollection.Instance.HitClips));
+            SceneObjectUtils.PlaySound(Object, SFXCollection.OneOf(SFXCollection.Instance.HitClips));
             if (isCrit && Object.GetBelow<Figure>() is { } figure)
             {
                 Tween.Value(figure, 1, 0, 0.2f, strength => figure.Flash = strength).Eased(Ease.Linear);
