@@ -16,7 +16,7 @@ public partial class UnitFactory
     /// <summary>The creep at this level; the top of the range changes nothing.</summary>
     public UnitViewModel BuildScaledCreep(double level, double levelTop, int creepId, float healthFactor, float damageFactor)
     {
-        var creep = (CreepDefinition)Definition(creepId).Clone();
+        var creep = DeepCloneHelper.DeepClone(Definition(creepId));
         creep.UpgradeLevel = level;
         creep.BaseDamagePercent = Math.Ceiling(creep.BaseDamagePercent * damageFactor);
         creep.BaseHealthPercent = Math.Ceiling(creep.BaseHealthPercent * healthFactor);
