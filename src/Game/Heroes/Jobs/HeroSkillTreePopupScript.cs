@@ -106,12 +106,17 @@ public sealed partial class HeroSkillTreePopupScript : Popup<HeroSkillTreePopupS
         Every(1, ShowPrices);
     }
 
-    private void ShowCurrentMasteryTree() => ShowMasteryTree(Job.MasteryLevel);
+    private void ShowCurrentMasteryTree()
+    {
+        displayedMasteryLevel = Job.MasteryLevel;
+        ShowPage();
+    }
 
+    /// <summary>The view stays where it is.</summary>
     private void ShowMasteryTree(int masteryLevel)
     {
         displayedMasteryLevel = masteryLevel;
-        ShowPage();
+        Rebuild();
     }
 
     private void ShowSkillNodes()
