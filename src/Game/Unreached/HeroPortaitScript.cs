@@ -8,6 +8,7 @@ public sealed class HeroPortaitScript : Component
     private Ref<AIInterface> unit;
     private JobBasedHeroViewModel? hero;
     private SkillViewModel? skill;
+    private Tween? pulse;
 
     public Sprite IconSprite { get; set; }
 
@@ -47,6 +48,8 @@ public sealed class HeroPortaitScript : Component
         }
     }
 
+    protected override void Disabled() => StopPulse();
+
     protected override void Reset()
     {
         hero?.LevelChanged -= OnHeroLevelChanged;
@@ -69,5 +72,20 @@ public sealed class HeroPortaitScript : Component
             : ($"{skill.CooldownRemaining:N1}s", skill.CooldownRemaining / skill.BaseCoolDown);
         (ActiveSkillTimerLabel.Text, ActiveSkillDisableSprite.Fill) = (text, cover);
         ActiveSkillButton.CanUse = cover == 0;
+        if (ActiveSkillButton.CanUse)
+        {
+            pulse ??= Tween.Scale(ActiveSkillButton.Object, new(1.08f), 0.5f).Eased(Ease.InOut).Loop();
+        }
+        else
+        {
+            StopPulse();
+        }
+    }
+
+    private void StopPulse()
+    {
+        pulse?.Stop();
+        pulse = null;
+        ActiveSkillButton.Object.LocalScale = Vector2.One;
     }
 }
