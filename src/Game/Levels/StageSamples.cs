@@ -65,7 +65,7 @@ internal sealed class ResultSamples : ISamples
             Fight(engine, Castle);
             var league = RankedPvPScript.Instance;
             (league.PrevPlayerRecord, league.OpponentRecord) = (new() { Rating = 1468 }, new() { Record = new() { Rating = 1510 }, PointsForWin = 14 });
-            Show(BattleResult.OfFight(WinningPlayer.Attacker, new() { PlayerId = "rival", Name = "Countess Ysolde of the Upper and the Lower Marsh" }, PvPMode.ELO_5v5));
+            Show(BattleResult.OfFight(WinningPlayer.Attacker, new() { PlayerId = "rival", Name = "MAXIMILIANTHEMAGNIFICENT" }, PvPMode.ELO_5v5));
         }),
     ];
 

@@ -4,7 +4,7 @@ namespace Vellumbra.Pvp;
 internal static class SampleLeague
 {
     private static readonly string[] Names =
-        ["Caelwen", "Lord Everard the Long-Winded of the Seven Hills", "", "Dunborn", "Brynayne", "Cordric", "Arvala", "Maren", "Osric", "Tamsin"];
+        ["Caelwen", "MAXIMILIANTHEMAGNIFICENT", "", "Dunborn", "Brynayne", "Cordric", "Arvala", "Maren", "Osric", "Tamsin"];
 
     public static DateTime Now => ServerManager.Instance.GetServerNow();
 

@@ -62,7 +62,7 @@ internal sealed class WorldSamples : ISamples
         var panel = SurvivalZoneInfoDisplayScript.Instance;
         panel.Object.Active = false;
         panel.Object.Active = true;
-        string[] names = ["Old Nettle", "Countess Ysolde of the Upper and the Lower Marsh", "Wendric", "Bram", "Pip the Tall", "Hazel"];
+        string[] names = ["Old Nettle", "MAXIMILIANTHEMAGNIFICENT", "Wendric", "Bram", "Pip the Tall", "Hazel"];
         panel.ShowRanking(MakeRanking(world.Id), [.. names.Select((name, i) => new PlayerInfo { PlayerId = IdOf(i), Name = name, CaptainLevel = 58 - (4 * i), Power = 18_200 / (i + 1) })]);
     }
 
