@@ -18,6 +18,8 @@ public sealed class PlayerDetailsPopupScript : Popup<PlayerDetailsPopupScript>
 
     public SceneObject LoadingPanel { get; set; }
 
+    public SceneObject NobodyLabel { get; set; }
+
     public Label TotalPowerLabel { get; set; }
 
     public Label HealthLabel { get; set; }
@@ -130,7 +132,7 @@ public sealed class PlayerDetailsPopupScript : Popup<PlayerDetailsPopupScript>
             label.Text = "";
         }
 
-        LoadingPanel.Active = true;
+        (LoadingPanel.Active, NobodyLabel.Active) = (true, false);
         Open();
     }
 
@@ -161,7 +163,7 @@ public sealed class PlayerDetailsPopupScript : Popup<PlayerDetailsPopupScript>
         ArmorLabel.Text = UiUtils.AbbreviateNumber(heroes.Sum(hero => hero.Armor));
         CharLevelsLabel.Text = UiUtils.AbbreviateNumber(heroes.Sum(hero => hero.Level));
         FightButton.CanUse = true;
-        LoadingPanel.Active = false;
+        (LoadingPanel.Active, NobodyLabel.Active) = (false, heroes.Count == 0);
     }
 
     /// <summary>What the action opens must not lie behind this.</summary>
