@@ -17,20 +17,16 @@ internal sealed class DataFolder : IDisposable
             Directory.CreateDirectory(path);
             padlock = new FileStream(Path.Combine(path, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
         }
-        catch (UnauthorizedAccessException e)
+        catch (IOException e) when (File.Exists(Path.Combine(path, "lock")) && Try(() => File.WriteAllText(call, "")))
         {
-            throw new UserException($"The game can't be saved in {path}: {e.Message}\nChoose another folder with --data DIR.", e);
-        }
-        catch (IOException e) when (File.Exists(Path.Combine(path, "lock")))
-        {
-            if (!Try(() => File.WriteAllText(call, "")) || !SpinWait.SpinUntil(() => !File.Exists(call), TimeSpan.FromSeconds(AnswerSeconds)))
+            if (!SpinWait.SpinUntil(() => !File.Exists(call), TimeSpan.FromSeconds(AnswerSeconds)))
             {
                 throw new UserException($"Vellumbra is already running with the game saved in {path}.\nA second one needs a folder of its own: --data DIR.", e);
             }
         }
-        catch (IOException e)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            throw new UserException($"The folder {path} can't be made: {e.Message}\nChoose another one with --data DIR.", e);
+            throw new UserException($"The game can't be saved in {path}: {e.Message}\nChoose another folder with --data DIR.", e);
         }
     }
 

@@ -44,11 +44,11 @@ public sealed record StartOptions
         for (var i = 0; i < arguments.Count; i += 2)
         {
             var name = arguments[i];
-            var value = i + 1 < arguments.Count ? arguments[i + 1] : null;
+            var value = i + 1 < arguments.Count && !arguments[i + 1].StartsWith("--") ? arguments[i + 1] : null;
             options = (name, value) switch
             {
                 ("--data", { Length: > 0 }) => options with { DataFolder = Path.GetFullPath(value) },
-                ("--server", _) when Uri.TryCreate(value, UriKind.Absolute, out var address) && (address.Scheme == "https" || address is { Scheme: "http", IsLoopback: true }) => options with { Server = value },
+                ("--server", { Length: > 0 }) => options with { Server = ReadServer(value) },
                 ("--link", _) when Uri.TryCreate(value, UriKind.Absolute, out var address) => options with { Link = address },
                 ("--size", _) when ReadSize(value) is { } size => options with { Size = size },
                 ("--picture", { Length: > 0 }) => options with { Picture = Path.GetFullPath(value) },
@@ -66,6 +66,29 @@ public sealed record StartOptions
         text?.Split('x') is [var wide, var high] && int.TryParse(wide, out var width) && int.TryParse(high, out var height) && width is > 0 and <= 16_384 && height is > 0 and <= 16_384
             ? (width, height)
             : null;
+
+    /// <summary>Friends often leave out how an address begins or ends.</summary>
+    /// <exception cref="UserException">It is no address, or others could read on the way what is sent there.</exception>
+    private static string ReadServer(string text)
+    {
+        if (!Uri.TryCreate(text.StartsWith("http", StringComparison.OrdinalIgnoreCase) ? text : $"http://{text}", UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https"))
+        {
+            throw new UserException($"{text} is no address of a game server. They look like this: http://127.0.0.1:5080/prod");
+        }
+
+        if (address is { Scheme: "http", IsLoopback: false })
+        {
+            throw new UserException($"""
+                What the game sends to {text} could be read on the way. Open a safe way there in a terminal, and leave it open:
+
+                    ssh -L 5080:127.0.0.1:{(address.IsDefaultPort ? 5080 : address.Port)} NAME@{address.Host}
+
+                NAME is who you are on that computer. Then start Vellumbra with --server http://127.0.0.1:5080/prod
+                """);
+        }
+
+        return address.AbsolutePath == "/" ? $"{address}prod" : address.AbsoluteUri;
+    }
 }
 
 /// <summary>Something that the player can put right. The message says how.</summary>

@@ -1,5 +1,7 @@
 using System.Globalization;
+using System.Net.Sockets;
 using System.Runtime.InteropServices;
+using Microsoft.AspNetCore.Connections;
 
 namespace Vellumbra.LocalServer;
 
@@ -19,10 +21,16 @@ internal static class Program
 
     public static int Main(string[] arguments)
     {
+        if (arguments is ["--help" or "-h"])
+        {
+            Console.WriteLine(Usage);
+            return 0;
+        }
+
         var options = new ServerOptions { DataFolder = "", Port = 5080, Content = ServerContent.OfPack() };
         for (var i = 0; i < arguments.Length; i++)
         {
-            var value = i + 1 < arguments.Length ? arguments[i + 1] : "";
+            var value = i + 1 < arguments.Length && !arguments[i + 1].StartsWith("--") ? arguments[i + 1] : "";
             switch (arguments[i])
             {
                 case "--tools":
@@ -34,8 +42,11 @@ internal static class Program
                 case "--port" when ushort.TryParse(value, CultureInfo.InvariantCulture, out var port):
                     options = options with { Port = port };
                     break;
+                case "--data" or "--port":
+                    Console.Error.WriteLine($"{arguments[i]} lacks its value, or has a wrong one.\n\n{Usage}");
+                    return 1;
                 default:
-                    Console.Error.WriteLine(Usage);
+                    Console.Error.WriteLine($"There is no option {arguments[i]}.\n\n{Usage}");
                     return 1;
             }
 
@@ -47,9 +58,14 @@ internal static class Program
             Serve(options.DataFolder.Length > 0 ? options : options with { DataFolder = FindData() });
             return 0;
         }
+        catch (Exception e) when (e is SocketException || e.InnerException is AddressInUseException)
+        {
+            Console.Error.WriteLine($"The game server can't listen at port {options.Port}: {e.Message}\nPerhaps it is already running. If not, choose another port with --port NUMBER.");
+            return 1;
+        }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
         {
-            Console.Error.WriteLine($"The game server can't start. {e.Message}");
+            Console.Error.WriteLine($"The game server can't start. {e.Message}{(e is InvalidDataException ? "" : "\nChoose another folder with --data DIR.")}");
             return 1;
         }
     }
