@@ -11,14 +11,16 @@ internal static class Program
 
     private const string LinuxPackages = """
 
+
         On Debian and Ubuntu install what it needs with
 
             sudo apt install libgl1 libegl1 libgl1-mesa-dri
 
+
         """;
 
     private static string NoGraphics =>
-        $"The window could not be opened, because OpenGL doesn't work here. {(OperatingSystem.IsLinux() ? LinuxPackages : "")}A newer driver for the graphics card may help. The system says:";
+        $"The window could not be opened, because OpenGL doesn't work here.{(OperatingSystem.IsLinux() ? LinuxPackages : " ")}A newer driver for the graphics card may help. The system says:";
 
     private static string? VideoDriver => Environment.GetEnvironmentVariable("SDL_VIDEODRIVER");
 

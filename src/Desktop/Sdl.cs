@@ -12,6 +12,9 @@ internal static partial class Sdl
     private const uint InformationBox = 0x40;
     private const int UntilFocused = 2;
 
+    /// <summary>On a small screen a higher message would hide its button.</summary>
+    private const int LinesOfMessage = 20;
+
     static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, static (name, assembly, path) => name != Library ? 0 : NativeLibrary.Load(
         OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0", assembly, path));
 
@@ -103,7 +106,7 @@ internal static partial class Sdl
     {
         try
         {
-            _ = ShowSimpleMessageBox(isError ? ErrorBox : InformationBox, "Vellumbra", message, 0);
+            _ = ShowSimpleMessageBox(isError ? ErrorBox : InformationBox, "Vellumbra", string.Join('\n', message.Split('\n').Take(LinesOfMessage)), 0);
         }
         catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException or BadImageFormatException)
         {
