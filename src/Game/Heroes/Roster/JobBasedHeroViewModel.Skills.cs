@@ -164,10 +164,10 @@ public sealed partial class JobBasedHeroViewModel
         }
     }
 
-    /// <summary>Each damaging skill gets its own copy of each orb's effect.</summary>
+    /// <summary>Each damaging skill gets its own copy of each orb's effect. A shield has a percentage too, but friends are under it.</summary>
     private void ApplyClassSkillMasteryOrbChanges(List<SkillViewModel> skills)
     {
-        foreach (var skill in skills.Where(skill => skill.DamagePercentagePerLevel > 0))
+        foreach (var skill in skills.Where(skill => skill.DamagePercentagePerLevel > 0 && skill is not ShieldSkillViewModel))
         {
             foreach (var orb in GetOrbs<SkillAugmentOrb>())
             {

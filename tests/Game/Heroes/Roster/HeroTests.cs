@@ -71,6 +71,20 @@ public class HeroTests : PlayerFixture
         Assert.True(DamageAt(2) > DamageAt(1));
     }
 
+    /// <summary>Friends stand behind a shield, and the orb would strike them.</summary>
+    [Fact]
+    public void Skill_orbs_go_with_blows_and_not_with_shields()
+    {
+        var (wall, bash) = (0, 5);
+        var guard = Hire("Guard").ActiveJob;
+        Items.AddItem(Items.ItemIndex.Values.OfType<SkillAugmentOrb>().First().Id, 1, notify: false);
+        guard.MasteryOrbs[2] = Items.PlayerItems[^1].Id;
+        (guard.SkillTreeNodeLevels[wall], guard.SkillTreeNodeLevels[bash]) = (1, 1);
+        (guard.AssignedSkillIds[0], guard.AssignedSkillIds[1]) = (wall, bash);
+        Heroes.Heroes[^1].SetJob();
+        Assert.Equal([("Shield Wall", 0), ("Shield Bash", 1)], Heroes.Heroes[^1].Skills.Select(skill => (skill.Name, skill.OnHitSkillChances.Count)));
+    }
+
     [Fact]
     public void A_hero_takes_up_another_job_and_comes_back()
     {
