@@ -67,7 +67,7 @@ public sealed partial class StageCompletePopup : Popup<StageCompletePopup>
         ShowNext();
         if (result.Loot != null)
         {
-            RewardItemGrid.Unpack(LootDelay, (_, _) => UIUpdater.Instance.PlayOneOf(SFXCollection.Instance.CoinCollectClips));
+            RewardItemGrid.Unpack(LootDelay, () => UIUpdater.Instance.PlayOneOf(SFXCollection.Instance.CoinCollectClips));
         }
     }
 

@@ -7,9 +7,6 @@ public sealed class FancyLootPopup : Popup<FancyLootPopup>
 {
     private const float Seconds = 0.75f;
 
-    /// <summary>From the lid's first move to the first piece.</summary>
-    private const float LidSeconds = 0.3f;
-
     private SceneObject revealed = null!;
 
     public Sprite ClosedChestSprite { get; set; }
@@ -20,9 +17,6 @@ public sealed class FancyLootPopup : Popup<FancyLootPopup>
     public SceneObject OpenDecals { get; set; }
 
     public ItemDisplayGridScript ItemGrid { get; set; }
-
-    /// <summary>Flashes over the rarest piece, in the colour of its rarity.</summary>
-    public Sprite Glint { get; set; }
 
     public Grid HeroGrid { get; set; }
 
@@ -76,12 +70,6 @@ public sealed class FancyLootPopup : Popup<FancyLootPopup>
         HeroGrid.Object.Active = contents == HeroGrid.Object;
         UIUpdater.Instance.PlayOneOf(SFXCollection.Instance.LootOpenClips);
         Open();
-        Glint.Alpha = 0;
-        if (contents == ItemGrid.Object)
-        {
-            ItemGrid.Unpack(LidSeconds, PieceShown);
-        }
-
         Engine.Tweens.StopAll(this);
         Tween.Value(this, 0, 1, Seconds, ShowOpened).Eased(Ease.OutBounce).Real();
         return this;
@@ -91,17 +79,7 @@ public sealed class FancyLootPopup : Popup<FancyLootPopup>
     {
         (ClosedChestSprite.Alpha, OpenChestSprite.Alpha) = (1 - part, part);
         OpenChestSprite.Object.LocalScale = new Vector2(1, 0.7f + (0.3f * part));
-        revealed.LocalScale = revealed == HeroGrid.Object ? new Vector2(1, part) : Vector2.One;
+        revealed.LocalScale = new Vector2(1, part);
         OpenDecals.LocalScale = new Vector2(part, 1);
-    }
-
-    /// <summary>The last piece is the rarest, which deserves a glint.</summary>
-    private void PieceShown(ItemDisplayBoxScript box, bool isLast)
-    {
-        if (isLast && box.Item is { } rarest && ItemHelper.GetItemBase(rarest)?.Rarity is >= Rarity.Rare and var rarity)
-        {
-            (Glint.Object.Position, Glint.Colour) = (box.Object.Position, UiUtils.GetColor(rarity));
-            Tween.Value(Glint, 1, 0, 0.5f, left => (Glint.Alpha, Glint.Object.LocalScale) = (left, new Vector2(1.6f - left))).Eased(Ease.Linear).Real();
-        }
     }
 }

@@ -127,8 +127,8 @@ public sealed class ItemDisplayGridScript : Component
 
     /// <summary>Lets the boxes in sight come one after another, the rarest last: it lies first in the list.</summary>
     /// <param name="delay">Real seconds before the first.</param>
-    /// <param name="shown">Told of each box, and whether it is the last.</param>
-    public void Unpack(float delay, Action<ItemDisplayBoxScript, bool> shown)
+    /// <param name="shown">Told of each box.</param>
+    public void Unpack(float delay, Action shown)
     {
         var view = Get<ScrollView>()!;
         var boxes = ItemGrid.Object.GetAllBelow<ItemDisplayBoxScript>();
@@ -143,7 +143,7 @@ public sealed class ItemDisplayGridScript : Component
             {
                 yield return Wait.RealSeconds(SecondsBetweenBoxes);
                 Tween.Scale(boxes[i].Object, Vector2.One, 0.3f).Eased(Ease.OutBack).Real();
-                shown(boxes[i], i == 0);
+                shown();
             }
         }
     }
