@@ -74,7 +74,7 @@ public sealed partial class StageCompletePopup
         (RewardItemGrid.ItemDisplayBoxPreFab, RewardItemGrid.ItemGrid.Cell) = loot.Items.Count + loot.Blueprints.Count > MostLargeBoxes
             ? (SmallRewardBoxPrefab, new Vector2(117, 140))
             : (RewardBoxPrefab, new Vector2(156, 140));
-        RewardItemGrid.Set(loot.Items, null, loot.Blueprints);
+        RewardItemGrid.Set(loot.Items, item => ItemInfoPopup.Instance.Show(item, showActions: false), loot.Blueprints);
         OfflineGoldBoostObject.Active = loot.OfflineGoldBoost > 0;
         OfflineExpBoostObject.Active = loot.OfflineExpBoost > 0;
         Engine.Tweens.StopAll(GoldAmount);

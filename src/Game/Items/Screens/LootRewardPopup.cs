@@ -49,7 +49,7 @@ public sealed class LootRewardPopup : Popup<LootRewardPopup>
     {
         (WhenClosed, onOption) = (onClose, null);
         (TitleLabel.Text, InfoLabel.Text) = (title, info);
-        ItemDisplayGrid.Set(items, null, blueprints, showOwnedCount: showOwnedCount);
+        ItemDisplayGrid.Set(items, TellAbout, blueprints, showOwnedCount: showOwnedCount);
         FitTo(Math.Clamp(ItemDisplayGrid.ItemGrid.Extent.Size.Y, LeastHeight, MostHeight), 412);
         OptionButton.Object.Active = Emblem.Active = false;
         return WithCloseButtonText("Close").Open();
@@ -77,4 +77,6 @@ public sealed class LootRewardPopup : Popup<LootRewardPopup>
         WhenClosed = onOption + WhenClosed;
         Close();
     }
+
+    private void TellAbout(OwnedItem item) => ItemInfoPopup.Instance.Show(item, showActions: false).WithPanelDepth(Get<ClipPanel>()!.Depth + 2);
 }
