@@ -30,10 +30,15 @@ public sealed class ItemUpgradeSelectPopupScript : Popup<ItemUpgradeSelectPopupS
     {
         (this.workshop, selected) = (workshop, null);
         Open();
-        ItemDisplayGrid.Get<ScrollView>()!.ResetPosition();
-        Rebuild();
+        ShowFromTop();
         ItemDisplayGrid.ClearSelection();
         SelectItem(null);
+    }
+
+    public void ShowFromTop()
+    {
+        ItemDisplayGrid.Get<ScrollView>()!.ResetPosition();
+        Rebuild();
     }
 
     public void SliderUpdated() => UpdateLevel(NumberToBuildSlider.Step);

@@ -34,9 +34,14 @@ public sealed class BagPanelScript : Screen<BagPanelScript>
         if (isOn)
         {
             tab = chosen;
-            ItemScrollView.ResetPosition();
-            Rebuild();
+            ShowFromTop();
         }
+    }
+
+    public void ShowFromTop()
+    {
+        ItemScrollView.ResetPosition();
+        Rebuild();
     }
 
     public void ShowExchangeMultiple()
