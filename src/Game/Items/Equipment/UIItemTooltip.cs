@@ -20,7 +20,7 @@ public sealed class UIItemTooltip : Single<UIItemTooltip>
     /// <summary>All but the button, which lies where the pointer comes from.</summary>
     public Widget Words { get; set; }
 
-    public Sprite IconSprite2D { get; set; }
+    public ItemDisplayBoxScript ItemDisplayBox { get; set; }
 
     public Label NameLabel { get; set; }
 
@@ -40,7 +40,7 @@ public sealed class UIItemTooltip : Single<UIItemTooltip>
 
         var definition = ItemHelper.GetItemBase(item)!;
         (shownItem, isWanted) = (item, true);
-        UiUtils.ShowItemIcon(IconSprite2D, definition);
+        ItemDisplayBox.Set(item, 1, _ => { });
         NameLabel.Text = $"{definition.Name}\n{ItemHelper.GetItemHeader(item)}";
         DescriptionLabel.Text = ItemHelper.GetItemDescription(item, withElement: true).Trim('\n') + ItemHelper.GetChance(ItemHelper.GetItem<EquipmentItem>(item), inShort: true);
         UseButton.Object.Active = definition.IsConsumable && ItemManager.Instance.HasItemStack(item.ItemId, 1);
@@ -78,7 +78,7 @@ public sealed class UIItemTooltip : Single<UIItemTooltip>
 
     private void Arrange(Widget over)
     {
-        Words.Size = Words.Size with { Y = Math.Max(NameLabel.TextSize.Y, IconSprite2D.Size.Y) + Margin + DescriptionLabel.TextSize.Y };
+        Words.Size = Words.Size with { Y = Math.Max(NameLabel.TextSize.Y, ItemDisplayBox.Get<Widget>()!.Size.Y) + Margin + DescriptionLabel.TextSize.Y };
         var room = UseButton.Object.Active ? ButtonRoom : 0;
         TipFrame.Size = TipFrame.Size with { Y = Words.Size.Y + room + (2 * Margin) };
         restPosition = TextTooltip.GetPlace(over, TipFrame.Size);
