@@ -32,7 +32,6 @@ public sealed partial class HeroEquipmentItemPanelScript : Screen<HeroEquipmentI
 
     public void Set(JobBasedHeroViewModel hero)
     {
-        MoreInfoPanel.Active &= hero == CurrentHero;
         CurrentHero = hero;
         MarkChanged();
     }

@@ -87,7 +87,7 @@ public class EquipmentTests : ScreenFixture
     }
 
     [Fact]
-    public void The_sum_of_what_a_hero_wears_closes_with_him()
+    public void The_sum_of_what_a_hero_wears_follows_to_the_next()
     {
         var archer = Hire("Archer");
         OpenEquipment();
@@ -95,10 +95,9 @@ public class EquipmentTests : ScreenFixture
         panel.Set(FirstHero);
         Tap("More Info");
         Assert.Equal($"{FirstHero.Name} wears nothing yet.", panel.MoreInfoLabel.Text.Trim('\u2060'));
-        panel.Set(FirstHero);
-        Assert.True(panel.MoreInfoPanel.Active);
         panel.Set(archer);
-        Assert.False(panel.MoreInfoPanel.Active);
+        Game.Step();
+        Assert.Equal($"{archer.Name} wears nothing yet.", panel.MoreInfoLabel.Text.Trim('\u2060'));
     }
 
     private static OwnedItem Give(int itemId, int level = 1)
