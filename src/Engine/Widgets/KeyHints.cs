@@ -44,8 +44,9 @@ internal static class KeyHints
         var text = TextLayout.Of(name, CapStyle);
         var width = Math.Max(cap.Size.X, text.Size.X + 30);
 
-        // Above a wide button often stands what it is about, and beneath a round one its name.
-        var edge = control.Size.X > control.Size.Y ? -(control.Size.Y / 2) - 2 : (control.Size.Y / 2) - 12;
+        // Above a wide button often stands what it is about, and beneath a round one its name. At the foot of the canvas is no room beneath.
+        var hasRoom = control.Object.Position.Y - (control.Size.Y / 2) > cap.Size.Y / 2;
+        var edge = hasRoom && control.Size.X > control.Size.Y ? -(control.Size.Y / 2) - 2 : (control.Size.Y / 2) - 12;
         var place = Matrix3x2.CreateTranslation((control.Size.X / 2) - 10 - (width / 2), edge) * control.Object.World;
         list.Picture(cap, place, new Vector2(width, cap.Size.Y), Colour.White);
         list.Text(text, Matrix3x2.CreateTranslation(0, 2) * place, Ink);
