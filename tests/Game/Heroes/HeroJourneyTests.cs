@@ -23,7 +23,6 @@ public class HeroJourneyTests : StageFixture
         Tap("Formation");
         var places = FormationPopupScript.Instance.FormationScript.Formation.HeroIdByPosition;
         Assert.Equal([0, 1], places.Values.Order());
-        Tap("Save");
         Tap("CloseButton", FormationPopupScript.Instance.Object);
 
         var before = State();

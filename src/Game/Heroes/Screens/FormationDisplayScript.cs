@@ -28,6 +28,11 @@ public sealed class FormationDisplayScript : Component
     /// <summary>Shows that the formation could take another spell, until the player has had a look.</summary>
     public SceneObject? SpellsAttentionObject { get; set; }
 
+    // Where changes can be saved and taken back on the spot.
+    public Button? SaveButton { get; set; }
+
+    public Button? RevertButton { get; set; }
+
     /// <summary>What the places look like at rest.</summary>
     public string SpotPicture { get; set; } = "spot";
 
@@ -43,7 +48,16 @@ public sealed class FormationDisplayScript : Component
     public bool IsEditable { get; private set; }
 
     /// <summary>Since it was shown or saved.</summary>
-    public bool HasChanges { get; private set; }
+    public bool HasChanges
+    {
+        get;
+        private set
+        {
+            field = value;
+            SaveButton?.CanUse = value;
+            RevertButton?.CanUse = value;
+        }
+    }
 
     private int MaxHeroes => FormationManager.GetMaxHeroes(Key, Player.CaptainLevel);
 
