@@ -100,6 +100,7 @@ public sealed class SpellSelectPopupScript : Popup<SpellSelectPopupScript>
     {
         if (SelectedSpellSlot == null || AvailableSpells.TrueForAll(IsAssigned))
         {
+            TransientNotifcationPopup.Instance.ShowLatest("There is no other spell to choose.");
             return;
         }
 
