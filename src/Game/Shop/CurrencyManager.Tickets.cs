@@ -27,12 +27,13 @@ public partial class CurrencyManager
         }
 
         var price = GameStats.Configuration.PvpTicketRestoreGemCost;
+        var canPay = HasEnough(CurrencyType.Crystal, price);
         AnalyticsEvents.CustomEvent("PvPTickets_Restore_Offered");
         YesNoDialog.Instance.Show(
-            $"Buy {BASE_MAX_TICKETS} PvP Tickets for {price} Gems?",
+            $"Buy {BASE_MAX_TICKETS} PvP Tickets for {(canPay ? $"{price} Gems" : $"[FF0000]{price} Gems[-]")}?",
             ConfirmRestorePvpTickets,
             () => AnalyticsEvents.CustomEvent("PvPTickets_Restore_Declined"));
-        YesNoDialog.Instance.SetButtonsEnabled(HasEnough(CurrencyType.Crystal, price), negative: true);
+        YesNoDialog.Instance.SetButtonsEnabled(canPay, negative: true);
         YesNoDialog.Instance.SetTitle("Restore Tickets");
     }
 
