@@ -28,7 +28,6 @@ public partial class TutorialManager
         else
         {
             yield return Tap("RecruitHeroButton");
-            yield return Until(() => !FancyLootPopup.Instance.IsOpen);
 
             // Nobody else is at the door, and a beginner doesn't live long.
             RecruitHeroPopupScript.Instance.Close();
@@ -52,7 +51,6 @@ public partial class TutorialManager
         yield return Say("A breakthrough of a hero will give them a permanent boost to Health, Armor and Damage. Each breakthrough also increases the level cap of the hero by 50.", "HeroDoReincarnateButton");
         yield return Tap("HeroDoReincarnateButton");
         yield return Tap("ConfirmationDialogYesButton");
-        yield return Until(() => !FancyLootPopup.Instance.IsOpen);
         yield return Say("A breakthrough of a hero also awards you with Skill Books. This item can later be used to level up their Mastery Tree!");
     }
 
@@ -73,7 +71,6 @@ public partial class TutorialManager
         yield return GiveItem(ItemHelper.CERTIFICATE_ITEM_ID, 1, 5);
         yield return Tap("HeroDoPromotionButton");
         yield return Tap("ConfirmationDialogYesButton");
-        yield return Until(() => !FancyLootPopup.Instance.IsOpen);
         yield return Say("That's it! Your hero has been promoted. Continue reincarnating and promoting your heroes in order to have the strongest team!");
     }
 

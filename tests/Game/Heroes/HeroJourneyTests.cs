@@ -44,7 +44,6 @@ public class HeroJourneyTests : StageFixture
         Tap("Recruit");
         Tap("Send", RecruitHeroPopupScript.Instance.RefreshItemBox.Object);
         Tap("Hire");
-        Tap("Welcome");
         Press(Key.Escape);
         Assert.Equal(2, Heroes.Heroes.Count);
     }
@@ -76,7 +75,6 @@ public class HeroJourneyTests : StageFixture
 
         Tap("Break Through");
         Tap("Yes");
-        Tap("Onward");
         Tap("Level Up");
         Assert.Equal((51, 1), (hero.Level, hero.ReincarnationCount));
     }

@@ -14,12 +14,8 @@ public class LaterTutorialTests : TutorialFixture
     {
         RaiseHonour(4);
         Begin();
-        Assert.Equal(["HeroesButton", "HeroRecruitButton", "RecruitHeroButton"], Follow());
+        Assert.Equal(["HeroesButton", "HeroRecruitButton", "RecruitHeroButton", .. Learning], Follow());
         Assert.Equal(TalentLevel.Talented, Heroes.Heroes[1].TalentLevel);
-
-        Tap("Welcome");
-        Press(Key.Escape);
-        Assert.Equal(Learning, Follow());
         var hero = HeroDetailsScript.Instance.Hero!;
         Assert.Contains(hero.ActiveJob.AssignedSkillIds, id => id >= 0);
 

@@ -19,9 +19,6 @@ public sealed class HeroCardScript : Component
 
     public Template SkillBoxPrefab { get; set; }
 
-    /// <summary>Whether a promotion to the rank opens another skill slot.</summary>
-    public static bool OpensSkillSlot(int rank) => SlotRanks.Contains(rank);
-
     /// <summary>The hero could take another skill into battle.</summary>
     public static bool HasEmptySkillSlot(JobBasedHeroViewModel hero) =>
         SlotRanks.Where((rank, slot) => hero.ActiveJob.JobLevel >= rank && IsEmpty(hero, slot)).Any();

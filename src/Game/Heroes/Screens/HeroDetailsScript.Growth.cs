@@ -95,11 +95,6 @@ public sealed partial class HeroDetailsScript
         }
     }
 
-    internal static void ShowPromotion(JobBasedHeroViewModel hero) => FancyLootPopup.Instance.Show(
-        hero,
-        $"{hero.Name} has been promoted to rank {hero.ActiveJob.JobLevel}!",
-        $"{UiUtils.GetJobBaseStatBonusText(hero.ActiveJob)}{(HeroCardScript.OpensSkillSlot(hero.ActiveJob.JobLevel) ? "\nA new skill slot is open." : "")}");
-
     private void LevelUp(int levels)
     {
         var hero = Hero!;
@@ -129,7 +124,8 @@ public sealed partial class HeroDetailsScript
         else if (ItemManager.Instance.TrySpend(ItemHelper.CERTIFICATE_ITEM_ID, cost))
         {
             PromoteHeroPopupScript.Instance.Close();
-            Grow(hero.LevelUpJob, SFXCollection.Instance.PromoteClips, () => ShowPromotion(hero));
+            Grow(hero.LevelUpJob, SFXCollection.Instance.PromoteClips);
+            TransientNotifcationPopup.Instance.Show($"{hero.Name} has been promoted to rank {hero.ActiveJob.JobLevel}!");
         }
     }
 
@@ -140,19 +136,15 @@ public sealed partial class HeroDetailsScript
         if (ItemManager.Instance.TrySpend(ItemHelper.SCROLL_ITEM_ID, GameDefinitions.GetReincarnationCost(hero)))
         {
             ItemManager.Instance.AddItem(ItemHelper.SKILL_BOOK_ITEM_ID, books);
-            Grow(hero.Reincarnate, SFXCollection.Instance.ReincarnateClips, () => FancyLootPopup.Instance.Show(
-                hero,
-                $"{hero.Name} has broken through!",
-                $"+{GameStats.Configuration.HeroReincStatMultiplier:P0} Base Health, Damage and Armor\nLevels up to {hero.MaxLevel}\n{books} Skill Books"));
+            Grow(hero.Reincarnate, SFXCollection.Instance.ReincarnateClips);
+            TransientNotifcationPopup.Instance.Show($"{hero.Name} has broken through! {books} Skill Books have been added to your bag.");
         }
     }
 
     /// <summary>Changes the hero, and lets the player see and hear it.</summary>
-    /// <param name="showMoment">Gives it the stage, as it isn't done every minute.</param>
-    private void Grow(Action change, IReadOnlyList<string> clips, Action? showMoment = null)
+    private void Grow(Action change, IReadOnlyList<string> clips)
     {
         var hero = Hero!;
-        ShowHeroDetailsPanel();
         var (health, damage, protection, perSecond) = (hero.Health, hero.Damage, GetProtection(), hero.DamagePerSecond);
         change();
         hero.Refresh();
@@ -160,7 +152,6 @@ public sealed partial class HeroDetailsScript
         ShowGain(DamageGain, UiUtils.FormatStatChange(hero.Damage, damage, changeOnly: true));
         ShowGain(ArmorGain, UiUtils.FormatStatChange(GetProtection(), protection, part => $"{part:P2}", changeOnly: true));
         ShowGain(DpsGain, UiUtils.FormatStatChange(hero.DamagePerSecond, perSecond, changeOnly: true));
-        showMoment?.Invoke();
         StartRoutine(nameof(Celebrate), Celebrate());
         UIUpdater.Instance.PlayOneOf(clips);
         HeroManager.Instance.NotifyHeroesChanged();
@@ -169,19 +160,13 @@ public sealed partial class HeroDetailsScript
         double GetProtection() => SkillMath.GetArmorReduction(null, hero.Armor);
     }
 
-    /// <summary>Begins when the player is back from the stage.</summary>
     private IEnumerator<Wait> Celebrate()
     {
-        while (FancyLootPopup.Instance.IsOpen)
-        {
-            yield return Wait.Frame;
-        }
-
         LevelUpEffect.Play();
         Engine.Tweens.StopAll(StandingHero);
         StandingHero.LocalScale = Vector2.One;
         Tween.Punch(StandingHero, new(0.06f), 0.4f, 3);
-        StandingHero.GetBelow<Figure>()?.Play("Cheer");
+        (StandingHero.GetBelow<Figure>() ?? ReincarnationPanel.Object.GetBelow<Figure>())?.Play("Cheer");
         yield return Wait.RealSeconds(5);
         ClearStatUpgrade();
     }

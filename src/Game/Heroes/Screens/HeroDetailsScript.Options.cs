@@ -68,10 +68,8 @@ public sealed partial class HeroDetailsScript
             return;
         }
 
-        Grow(() => hero.TalentLevel++, SFXCollection.Instance.PromoteClips, () => FancyLootPopup.Instance.Show(
-            hero,
-            $"{hero.Name} has been enlightened to {UiUtils.ColoredName(hero.TalentLevel)}!",
-            $"{GameStats.GetTalentMultiplier(hero.TalentLevel):P0} Base Stats"));
+        Grow(() => hero.TalentLevel++, SFXCollection.Instance.PromoteClips);
+        TransientNotifcationPopup.Instance.Show($"{hero.Name} has been enlightened to {hero.TalentLevel}!");
     }
 
     private void CosmeticsApplied(JobBasedHeroViewModel hero)

@@ -17,12 +17,6 @@ internal sealed class HeroStatsSample() : ScreenSample<HeroStatsPopupScript>(pop
 
 internal sealed class PromotionSample() : ScreenSample<PromoteHeroPopupScript>(popup => popup.Show(HeroManager.Instance.Heroes[0]).WithOption("Promote", _ => { }));
 
-internal sealed class PromotedSample() : Sample("promoted", engine =>
-{
-    SampleGame.Start(engine);
-    HeroDetailsScript.ShowPromotion(HeroManager.Instance.Heroes[0]);
-});
-
 internal sealed class SkillSlotSample() : ScreenSample<HeroSpellSelectPopup>(popup =>
 {
     var hero = HeroManager.Instance.Heroes[0];

@@ -92,7 +92,6 @@ public sealed class RecruitableHeroInfoScript : Component
         {
             CurrencyManager.Instance.SpendCurrency(CurrencyType.Gold, cost);
             SceneObjectUtils.PlaySound(UIUpdater.Instance.Object, "pay");
-            FancyLootPopup.Instance.Show([Hero.GetModel()]);
             RecruitHeroPopupScript.Instance.ShowNextRecruit();
             ServerManager.Instance.SyncSaveStateToServerIfDue();
         }

@@ -46,18 +46,6 @@ public sealed class FancyLootPopup : Popup<FancyLootPopup>
         return Reveal(HeroGrid.Object, "Welcome");
     }
 
-    /// <summary>Gives a hero's great moment the stage.</summary>
-    public FancyLootPopup Show(JobBasedHeroViewModel hero, string title, string news)
-    {
-        ClosedChestSprite.Picture = OpenChestSprite.Picture = null;
-        HeroGrid.Fill(new[] { hero }, HeroFramePrefab, (HeroInfoPanelScript frame, JobBasedHeroViewModel one) =>
-        {
-            frame.SetHero(one, showEquipment: true, skipProgress: true);
-            (frame.JobLabel!.Text, frame.DescriptionLabel!.Text) = (title, news);
-        });
-        return Reveal(HeroGrid.Object, "Onward");
-    }
-
     private Picture? PictureOf(string? sprite, string otherwise) =>
         string.IsNullOrWhiteSpace(sprite) ? Engine.Content!.FindPicture(otherwise) : PrefabFactory.Instance.GetLootItemSprite(sprite);
 

@@ -39,7 +39,6 @@ public class HeroOptionTests : ScreenFixture
         Items.AddItemStacks(GameDefinitions.GetTalentUpgradeCost(FirstHero), notify: true);
         OpenOption("Enlighten");
         Tap("Enlighten");
-        Tap("Onward");
         Assert.Equal(TalentLevel.Mediocre, FirstHero.TalentLevel);
 
         FirstHero.TalentLevel = TalentLevel.Genius;

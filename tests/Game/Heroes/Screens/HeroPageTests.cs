@@ -33,7 +33,8 @@ public class HeroPageTests : LevelFixture
         Tap("Breakthrough");
         Tap("Break Through");
         Tap("Yes");
-        Tap("Onward");
+        Assert.True(Page.ReincarnationPanel.Object.IsActive);
+        Tap("Hero");
         Tap("Level Up");
         Assert.Equal((51, 1, 0), (FirstHero.Level, FirstHero.ReincarnationCount, Items.GetItemCount(ItemHelper.SCROLL_ITEM_ID)));
     }
