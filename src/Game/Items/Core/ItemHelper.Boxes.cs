@@ -90,6 +90,9 @@ public abstract partial class ItemHelper
 
     public static bool IsPotionOrMiscLootBox(int itemId) => GetItemBase(itemId) is RandomLootBoxItem { LootBoxType: LootBoxType.Potions or LootBoxType.Misc };
 
+    /// <summary>Several at once are opened only as far as the bag has room.</summary>
+    public static bool FillsBag(int itemId) => !IsBlueprintLootBox(itemId) && !IsPotionOrMiscLootBox(itemId);
+
     /// <summary>What is drawn from it; none for other things.</summary>
     public static LootBoxType? GetLootBoxType(int itemId) => GetItemBase(itemId) switch
     {

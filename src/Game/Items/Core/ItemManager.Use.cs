@@ -105,11 +105,11 @@ public partial class ItemManager
         .. item.ItemUpgradeLevel > 0 ? ItemHelper.GetUpgradeRequiredItems(ItemHelper.CreateOwnedItem(item.ItemId, item.ItemBaseLevel, 0), item.ItemUpgradeLevel) : [],
     ];
 
-    /// <summary>Whether the bag can take what comes out of the boxes; tells the player if not.</summary>
-    public bool CheckRoom(ItemBase box, double boxes)
+    /// <summary>Whether the bag can take so many more things; tells the player if not.</summary>
+    public bool CheckRoom(double things)
     {
         var capacity = GetBagCapacity();
-        if (ItemHelper.GetLootBoxType(box.Id) is not (LootBoxType.Armor or LootBoxType.Equipment or LootBoxType.Weapon or LootBoxType.Rune) || GetPlayerItems(false).Count + boxes <= capacity)
+        if (GetPlayerItems(false).Count + things <= capacity)
         {
             return true;
         }
@@ -118,6 +118,9 @@ public partial class ItemManager
             $"You can only have up to {capacity} equipment or rune items in your bag at any one time. Please exchange some items and try again.");
         return false;
     }
+
+    private bool CheckRoom(ItemBase box, double boxes) =>
+        ItemHelper.GetLootBoxType(box.Id) is not (LootBoxType.Armor or LootBoxType.Equipment or LootBoxType.Weapon or LootBoxType.Rune) || CheckRoom(boxes);
 
     private static double Drink(ItemBase potion, double amount, BonusType type, double battles, double strength)
     {

@@ -68,7 +68,7 @@ public sealed class ItemInfoPopup : Popup<ItemInfoPopup>
             Close();
             TransmogPopupScript.Instance.Show(item, HeroManager.Instance.GetHeroWithEquipment(item));
         }
-        else if (ItemManager.Instance.CheckRoom(ItemManager.Instance.ItemIndex[item.ItemId], 1))
+        else if (!ItemHelper.FillsBag(item.ItemId) || ItemManager.Instance.CheckRoom(1))
         {
             OpenMultipleItemsPopup.Instance.Show(item.ItemId, UseAmount);
         }

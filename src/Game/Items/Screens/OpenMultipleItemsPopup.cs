@@ -23,7 +23,7 @@ public sealed class OpenMultipleItemsPopup : Popup<OpenMultipleItemsPopup>
         (this.itemId, this.onOpen) = (itemId, onOpen);
         var items = ItemManager.Instance;
         var most = items.GetItemCount(itemId);
-        if (!ItemHelper.IsBlueprintLootBox(itemId) && !ItemHelper.IsPotionOrMiscLootBox(itemId))
+        if (ItemHelper.FillsBag(itemId))
         {
             most = Math.Clamp(items.GetBagCapacity() - items.GetPlayerItems(false).Count, 0, most);
         }

@@ -90,12 +90,14 @@ public class ItemPopupTests : ScreenFixture
         }
     }
 
-    [Fact]
-    public void A_full_bag_says_why_a_box_stays_shut()
+    [Theory]
+    [InlineData(WeaponCrate)]
+    [InlineData(OrbCasket)]
+    public void A_full_bag_says_why_a_box_stays_shut(int itemId)
     {
         Items.AddItem(Rune, Items.GetBagCapacity(), notify: false);
-        Items.AddItem(WeaponCrate, 2, notify: false);
-        ItemInfoPopup.Instance.Show(ItemHelper.CreateOwnedItem(WeaponCrate), showActions: true);
+        Items.AddItem(itemId, 2, notify: false);
+        ItemInfoPopup.Instance.Show(ItemHelper.CreateOwnedItem(itemId), showActions: true);
         Tap("Open X...");
         Assert.StartsWith("You can only have up to", OkayDialog.Instance.DialogText.Text);
     }
