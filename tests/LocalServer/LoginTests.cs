@@ -7,6 +7,8 @@ public class LoginTests : ServerFixture
 {
     private string Id => Client.LoginId;
 
+    private string ServerFile => Path.Combine(FolderOf("first"), "server.db");
+
     [Fact]
     public void A_new_player_is_stored_whole_and_comes_back_from_the_local_files()
     {
@@ -70,24 +72,73 @@ public class LoginTests : ServerFixture
         Assert.NotNull(Client.GetSocialData(Id, localOnly: false));
     }
 
-    [Fact]
-    public void A_damaged_server_file_costs_nobody_the_game()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_damaged_server_file_costs_nobody_the_game(bool isInUse)
     {
         LogIn();
         SaveGold(77);
-        var file = Path.Combine(FolderOf("first"), "server.db");
+        if (isInUse)
+        {
+            // The server reads anew what another program has changed.
+            Stored("insert into log (line) values ('')");
+            Stored("pragma wal_checkpoint(truncate)");
+        }
+        else
+        {
+            StopServer();
+        }
 
-        // The game tells of its new player without waiting. Where that finds no server, it says that the connection is lost.
-        Until(() => Stored("select count(*) from log") is > 0L);
-        Server.Dispose();
-        File.WriteAllBytes(file, [.. File.ReadAllBytes(file).Select((value, at) => at < 8192 ? value : (byte)0xA5)]);
+        File.WriteAllBytes(ServerFile, [.. File.ReadAllBytes(ServerFile).Select((value, at) => at < 8192 ? value : (byte)0xA5)]);
+        if (!isInUse)
+        {
+            RestartServer();
+        }
 
-        Server = StartServer("first");
-        Client.SetBaseUrl(Server.Url);
         LogIn();
         Assert.Equal(77, Client.GetCurrencyData(false)!.Gold);
         Assert.Equal("", Told);
         Assert.Single(Directory.GetFiles(FolderOf("first"), "server.db.damaged-*"));
+    }
+
+    /// <summary>The log of the killed server still lies there.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_backup_of_the_server_is_what_it_was_also_when_it_is_put_back_after_a_crash(bool isCopiedWhileItRuns)
+    {
+        LogIn();
+        var guild = Client.CreateGuild(Id, "The Owls", "owl")!.GuildId;
+        StopServer();
+        if (isCopiedWhileItRuns)
+        {
+            RestartServer();
+            File.Copy(ServerFile, ServerFile + ".backup");
+
+            // The log that is left continues a file that has grown.
+            Grow();
+            Stored("pragma wal_checkpoint(truncate)");
+            Grow();
+        }
+        else
+        {
+            File.Copy(ServerFile, ServerFile + ".backup");
+            RestartServer();
+        }
+
+        LogIn();
+        Client.ExecuteRequest(HttpMethod.Put, $"guild/{guild}/member/{Id}/leave");
+        File.Copy(ServerFile + "-wal", ServerFile + ".log");
+        Server.Dispose();
+        File.Move(ServerFile + ".backup", ServerFile, overwrite: true);
+        File.Move(ServerFile + ".log", ServerFile + "-wal");
+        RestartServer();
+        LogIn();
+        Assert.Equal("", Told);
+        Assert.Equal([Id], Client.GetGuild(guild)!.RankByMemberPlayerId!.Keys);
+
+        void Grow() => Stored("with recursive number(i) as (select 1 union all select i + 1 from number where i < 99) insert into log (line) select hex(randomblob(999)) from number");
     }
 
     [Fact]
@@ -406,6 +457,19 @@ public class LoginTests : ServerFixture
         other.SetLoginId("77");
         other.ExecuteRequest(HttpMethod.Put, $"playerinfo/77", new PlayerInfo { PlayerId = "77", Name = "RIVAL1" });
         Assert.Equal("*GUEST77X", other.GetPlayerInfo(false)!.Name);
+    }
+
+    private void StopServer()
+    {
+        // The game tells of its new player without waiting. Where that finds no server, it says that the connection is lost.
+        Until(() => Stored("select count(*) from log") is > 0L);
+        Server.Dispose();
+    }
+
+    private void RestartServer()
+    {
+        Server = StartServer("first");
+        Client.SetBaseUrl(Server.Url);
     }
 
     private void SaveGold(double gold) => Client.SaveCurrencyData(gold, 10, 1, 1, default, 5, default, 5, localOnly: true);

@@ -35,10 +35,10 @@ public abstract class ServerFixture : EngineFixture
 
     protected string FolderOf(string data) => Path.Combine(folder, data);
 
-    /// <summary>What the first server has stored.</summary>
+    /// <summary>Asks the first server's file, or changes it.</summary>
     protected object? Stored(string sql)
     {
-        using var connection = new SqliteConnection($"Data Source={Path.Combine(FolderOf("first"), "server.db")};Mode=ReadOnly;Pooling=False");
+        using var connection = new SqliteConnection($"Data Source={Path.Combine(FolderOf("first"), "server.db")};Pooling=False");
         connection.Open();
         using var command = connection.CreateCommand();
         command.CommandText = sql;

@@ -1,16 +1,21 @@
+using System.Data;
 using Microsoft.Data.Sqlite;
+using SQLitePCL;
 
 namespace Vellumbra.LocalServer.Storage;
 
 /// <summary>
 /// The server's one SQLite file. Every call runs alone and as one transaction: it is stored whole or not at all, also when
 /// the process is killed. A file that turns out to be damaged is set aside, and a new one begins: the players' games bring
-/// their records again.
+/// their records again. While the server runs, a log beside the file has what was stored last; closing puts it into the file.
 /// </summary>
 public sealed class Database : IDisposable
 {
     /// <summary>For another program that writes into the file.</summary>
     private const int SecondsToWait = 5;
+
+    /// <summary>The byte of the file that says whether a log belongs to it: 1 once it was closed, else 2.</summary>
+    private const int WriteVersion = 18;
 
     private readonly Lock calls = new();
     private readonly string path;
@@ -24,15 +29,7 @@ public sealed class Database : IDisposable
         this.path = path;
         try
         {
-            try
-            {
-                connection = Connect(path);
-            }
-            catch (SqliteException e) when (IsDamage(e))
-            {
-                SetAside(path);
-                connection = Connect(path);
-            }
+            connection = Open();
         }
         catch (SqliteException e)
         {
@@ -42,13 +39,13 @@ public sealed class Database : IDisposable
 
     /// <summary>The disk is full or fails, or another program holds the file.</summary>
     public static bool CannotWrite(SqliteException e) =>
-        e.SqliteErrorCode is SQLitePCL.raw.SQLITE_FULL or SQLitePCL.raw.SQLITE_IOERR or SQLitePCL.raw.SQLITE_READONLY or SQLitePCL.raw.SQLITE_BUSY;
+        e.SqliteErrorCode is raw.SQLITE_FULL or raw.SQLITE_IOERR or raw.SQLITE_READONLY or raw.SQLITE_BUSY;
 
     /// <summary>Why nothing can be stored, in words that help.</summary>
     public static string Describe(SqliteException e) => e.SqliteErrorCode switch
     {
-        SQLitePCL.raw.SQLITE_FULL => "There is no room left on the disk.",
-        SQLitePCL.raw.SQLITE_IOERR => "The disk has no room left, or it fails.",
+        raw.SQLITE_FULL => "There is no room left on the disk.",
+        raw.SQLITE_IOERR => "The disk has no room left, or it fails.",
         _ => e.Message,
     };
 
@@ -60,6 +57,11 @@ public sealed class Database : IDisposable
     {
         lock (calls)
         {
+            if (connection.State != ConnectionState.Open)
+            {
+                connection = Open();
+            }
+
             try
             {
                 using (transaction = connection.BeginTransaction())
@@ -71,9 +73,8 @@ public sealed class Database : IDisposable
             }
             catch (SqliteException e) when (IsDamage(e))
             {
+                // The next call opens the file again, or begins a new one.
                 Close();
-                SetAside(path);
-                connection = Connect(path);
                 throw;
             }
         }
@@ -107,27 +108,93 @@ public sealed class Database : IDisposable
     {
         lock (calls)
         {
+            if (connection.State == ConnectionState.Open)
+            {
+                try
+                {
+                    Ask(connection, "pragma journal_mode = delete");
+                }
+                catch (SqliteException)
+                {
+                    // Another program reads the file, or the disk is full. The log stays beside it.
+                }
+            }
+
             Close();
         }
     }
 
-    private static bool IsDamage(SqliteException e) => e.SqliteErrorCode is SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB;
+    private static bool IsDamage(SqliteException e) => e.SqliteErrorCode is raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB;
 
-    private static void SetAside(string path)
+    private static object? Ask(SqliteConnection connection, string sql)
     {
-        BusyFile.Change(path, () => File.Move(path, $"{path}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}"));
-        BusyFile.Change(path, () => File.Delete(path + "-wal"));
+        using var command = connection.CreateCommand();
+        command.CommandText = sql;
+        return command.ExecuteScalar();
     }
 
-    private static SqliteConnection Connect(string path)
+    private static void SetAside(string file)
+    {
+        if (new FileInfo(file) is { Exists: true, Length: > 0 })
+        {
+            var aside = $"{file}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
+            BusyFile.Change(file, () => File.Move(file, aside));
+            Console.Error.WriteLine($"{file} is damaged, or belongs to another file. It is now {aside}.");
+        }
+    }
+
+    /// <summary>
+    /// A killed server leaves its log. That does not belong to a backup which the host has put back since: read together, they would
+    /// be neither the one nor the other. So wherever something is damaged, the log is the first suspect.
+    /// </summary>
+    private SqliteConnection Open()
+    {
+        var log = path + "-wal";
+        if (File.Exists(log) && File.Exists(path) && WasClosed())
+        {
+            SetAside(log);
+        }
+
+        foreach (var suspect in (string[])[log, path])
+        {
+            try
+            {
+                return Connect();
+            }
+            catch (SqliteException e) when (IsDamage(e))
+            {
+                SetAside(suspect);
+            }
+        }
+
+        return Connect();
+
+        bool WasClosed()
+        {
+            using var file = File.OpenHandle(path, share: FileShare.ReadWrite);
+            Span<byte> version = [0];
+            RandomAccess.Read(file, version, WriteVersion);
+            return version[0] == 1;
+        }
+    }
+
+    /// <exception cref="SqliteException">The file is damaged, or can't be used.</exception>
+    private SqliteConnection Connect()
     {
         var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = SecondsToWait }.ToString());
         try
         {
             connection.Open();
-            using var command = connection.CreateCommand();
-            command.CommandText = Schema.Sql;
-            command.ExecuteNonQuery();
+
+            // Else closing would write the log into the file, even if it turns out to be another's.
+            raw.sqlite3_db_config(connection.Handle, raw.SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, out _);
+            if (Ask(connection, "pragma integrity_check(1)") is not "ok")
+            {
+                throw new SqliteException("The file is damaged.", raw.SQLITE_CORRUPT);
+            }
+
+            Ask(connection, "pragma journal_mode = wal");
+            Ask(connection, Schema.Sql);
             return connection;
         }
         catch

@@ -4,7 +4,6 @@ namespace Vellumbra.LocalServer.Storage;
 internal static class Schema
 {
     public const string Sql = """
-        pragma journal_mode = wal;
         pragma synchronous = normal;
 
         create table if not exists players (
