@@ -106,7 +106,9 @@ public sealed class GameServer : IDisposable
         var guilds = new Guilds(database, players, content, clock);
         var leagues = new Leagues(database, players, new Attacks(database, clock), clock);
         var rankings = new Rankings(database, players, mail, content, clock);
-        Seed(database, content, players, guilds, leagues);
+        var seed = () => Seed(database, content, players, guilds, leagues);
+        seed();
+        database.BeganAnew += seed;
 
         var routes = new Routes(host.MapGroup(BasePath), database, logins, options);
         logins.Map(routes);

@@ -99,6 +99,7 @@ public class LoginTests : ServerFixture
         LogIn();
         Assert.Equal(77, Client.GetCurrencyData(false)!.Gold);
         Assert.Equal("", Told);
+        Assert.Equal("RIVAL1", Client.GetPlayerInfo("AI1", localOnly: false)!.Name);
         Assert.Single(Directory.GetFiles(FolderOf("first"), "server.db.damaged-*"));
     }
 

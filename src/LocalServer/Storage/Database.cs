@@ -37,6 +37,9 @@ public sealed class Database : IDisposable
         }
     }
 
+    /// <summary>A file was damaged while the server ran, and another one has taken its place, which can be empty.</summary>
+    public event Action? BeganAnew;
+
     /// <summary>The disk is full or fails, or another program holds the file.</summary>
     public static bool CannotWrite(SqliteException e) =>
         e.SqliteErrorCode is raw.SQLITE_FULL or raw.SQLITE_IOERR or raw.SQLITE_READONLY or raw.SQLITE_BUSY;
@@ -60,6 +63,7 @@ public sealed class Database : IDisposable
             if (connection.State != ConnectionState.Open)
             {
                 connection = Open();
+                BeganAnew?.Invoke();
             }
 
             try
