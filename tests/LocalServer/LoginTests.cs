@@ -72,6 +72,26 @@ public class LoginTests : ServerFixture
         Assert.NotNull(Client.GetSocialData(Id, localOnly: false));
     }
 
+    [Fact]
+    public void What_the_server_cannot_read_any_more_costs_nobody_the_game_or_his_guild()
+    {
+        LogIn();
+        SaveGold(77);
+        var guild = Client.CreateGuild(Id, "The Owls", "owl")!.GuildId;
+        Assert.True(Answer(done => Client.SendChatMessage(new() { ChatRoomId = "GLOBAL_1", Message = "Hello", Timestamp = Client.GetServerNow() }, done)).IsSuccess);
+        Stored("update players set info = '{'");
+        Stored("update guilds set guild = '{' where id = 'wolves'");
+        Stored("update chat set line = '{'");
+        Stored("update mail set mail = '{'");
+        LogIn();
+        Assert.Equal(("", guild, guild), (Told, Client.PlayerInfo.GuildId, Client.GetPlayerInfo(false)!.GuildId));
+        Assert.Equal(77, Client.GetCurrencyData(false)!.Gold);
+        Assert.Equal(guild, Client.ListGuilds()!.Single().GuildId);
+        Assert.Empty(Client.GetLatestChatMessageLines("GLOBAL_1", DateTime.UnixEpoch)!);
+        Assert.NotNull(Client.GetMailboxItems());
+        Assert.NotNull(Client.GetLeaderboard(Id, LeaderboardType.WorldStars, 5));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

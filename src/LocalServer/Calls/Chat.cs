@@ -16,7 +16,7 @@ internal sealed class Chat(Database database, Players players, TimeProvider cloc
     {
         routes.Get("chat/room/{room}/since/{ticks}", call => database.Rows(
             $"select line from (select id, line from chat where room = $1 and arrived > $2 order by id desc limit {MostLines}) order by id",
-            row => ModelJson.Read<ChatMessageLine>(row.GetString(0))!,
+            row => row.GetRecord<ChatMessageLine>(0),
             call.Id("room"), call.Number("ticks") - Overlap.Ticks));
         routes.Get("chat/room/{room}/count/{ticks}", call =>
             database.Number("select count(*) from chat where room = $1 and arrived > $2 and player <> $3", call.Id("room"), call.Number("ticks"), call.Player));

@@ -79,7 +79,7 @@ internal sealed class Gifts(Database database, Players players, Mail mail, Serve
 
         void Send(string to, string about, Func<string, string> getSubject)
         {
-            var name = players.Find(about)!.Name;
+            var name = (players.Find(about) ?? throw new Refusal()).Name;
             mail.Send(to, getSubject(name), $"Thank you for playing together! You find {name} among your friends.", items);
         }
     }

@@ -11,7 +11,7 @@ internal sealed class Guilds(Database database, Players players, ServerContent c
 
     public void Map(Routes routes)
     {
-        routes.Get("guild", _ => database.Rows("select guild from guilds order by name collate nocase", row => ModelJson.Read<GuildInformation>(row.GetString(0))!).ConvertAll(WithMembers));
+        routes.Get("guild", _ => database.Rows("select guild from guilds order by name collate nocase", row => row.GetRecord<GuildInformation>(0)).ConvertAll(WithMembers));
         routes.Get("guild/{guild}", call => Find(call.Id("guild")) ?? throw new Refusal());
         routes.Put("guild/create/{player}", call => Create(call.Own(), call.Read<GuildInformation>()));
         routes.Put("guild/{guild}/member/{player}/join", call => Join(Find(call.Id("guild")) ?? throw new Refusal(), call.Own()));
@@ -92,7 +92,7 @@ internal sealed class Guilds(Database database, Players players, ServerContent c
         database.Row("select guild from guild_members where player = $1", row => row.GetString(0), player) is { } id ? Find(id) : null;
 
     private GuildInformation? Find(string id) =>
-        database.Row("select guild from guilds where id = $1", row => ModelJson.Read<GuildInformation>(row.GetString(0)), id) is { } guild ? WithMembers(guild) : null;
+        database.Row("select guild from guilds where id = $1", row => row.GetRecord<GuildInformation>(0), id) is { } guild ? WithMembers(guild) : null;
 
     private GuildInformation WithMembers(GuildInformation guild)
     {

@@ -18,9 +18,9 @@ internal sealed class Leaderboards(Database database)
         var value = type switch
         {
             LeaderboardType.Power => "power",
-            LeaderboardType.WorldStars => $"info ->> '$.{nameof(PlayerInfo.TotalWorldStarsCollected)}'",
-            LeaderboardType.TournamentWins => $"info ->> '$.{nameof(PlayerInfo.TotalTournementWins)}'",
-            _ => $"info ->> '$.{nameof(PlayerInfo.AllTimeStatistics)}.{type}'",
+            LeaderboardType.WorldStars => Member(nameof(PlayerInfo.TotalWorldStarsCollected)),
+            LeaderboardType.TournamentWins => Member(nameof(PlayerInfo.TotalTournementWins)),
+            _ => Member($"{nameof(PlayerInfo.AllTimeStatistics)}.{type}"),
         };
         var ranked = database.Rows(
             $"select id, name, {value} as value from players where value > 0 order by value desc, id",
@@ -32,5 +32,7 @@ internal sealed class Leaderboards(Database database)
             TotalPlayers = ranked.Count,
             Leaderboard = [.. ranked.Take((int)count)],
         };
+
+        static string Member(string path) => $"iif(json_valid(info), info ->> '$.{path}', 0)";
     }
 }

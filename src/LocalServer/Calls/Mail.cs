@@ -15,7 +15,11 @@ internal sealed class Mail(Database database, TimeProvider clock)
             "select id, mail, was_read, was_collected from mail where player = $1 and was_deleted = 0 order by id desc",
             row =>
             {
-                var mail = ModelJson.Read<MailboxItem>(row.GetString(1))!;
+                if (row.GetRecord<MailboxItem>(1) is not { } mail)
+                {
+                    return null;
+                }
+
                 (mail.PK, mail.SK) = ($"MAIL_{mail.PlayerId}", $"{row.GetInt64(0)}");
                 (mail.HasRead, mail.HasCollectedItems) = (row.GetBoolean(2), row.GetBoolean(3));
                 return mail;

@@ -22,7 +22,7 @@ internal sealed class Players(Database database, ServerContent content, Mail mai
 
     public void Map(Routes routes)
     {
-        routes.Get("playerinfo/{player}", call => Find(call.Id("player")) ?? new PlayerInfo());
+        routes.Get("playerinfo/{player}", call => Find(call.Id("player")) ?? new PlayerInfo { GuildId = GuildOf(call.Id("player")) });
         routes.Post("playerinfo", call => Known(call).Select(Find).OfType<PlayerInfo>().ToList());
         routes.Get("playerinfo/nametoid/{name}", call => IdOf(call.Text("name")) ?? "");
         routes.Put("playerinfo/{player}", call =>
@@ -78,7 +78,7 @@ internal sealed class Players(Database database, ServerContent content, Mail mai
     public void Add(Opponent opponent)
     {
         opponent.PlayerInfo.IsHuman = false;
-        opponent.PlayerInfo.GuildId = Find(opponent.PlayerInfo.PlayerId)?.GuildId;
+        opponent.PlayerInfo.GuildId = GuildOf(opponent.PlayerInfo.PlayerId);
         opponent.PlayerInfo.Name = Free(opponent.PlayerInfo.Name, opponent.PlayerInfo.PlayerId);
         Store(opponent.PlayerInfo);
         foreach (var record in (StateBase[])[opponent.HeroData, opponent.LootData])
@@ -129,10 +129,11 @@ internal sealed class Players(Database database, ServerContent content, Mail mai
         }
     }
 
-    private PlayerInfo Info(SqliteDataReader row)
+    /// <summary>Of whom nothing can be read, his game brings it again.</summary>
+    private PlayerInfo? Info(SqliteDataReader row)
     {
-        var player = ModelJson.Read<PlayerInfo>(row.GetString(0))!;
-        if (!player.IsHuman)
+        var player = row.GetRecord<PlayerInfo>(0);
+        if (player is { IsHuman: false })
         {
             // They come by now and then, too: each day others are there.
             var now = clock.GetUtcNow().UtcDateTime;
@@ -202,7 +203,7 @@ internal sealed class Players(Database database, ServerContent content, Mail mai
         sent.IsAccountLocked = known?.IsAccountLocked ?? false;
         sent.InfringementsByCount = known?.InfringementsByCount;
         sent.PlayerGSIBucket = known?.PlayerGSIBucket ?? 0;
-        sent.GuildId = known?.GuildId;
+        sent.GuildId = GuildOf(sent.PlayerId);
         sent.CreationTime = known?.CreationTime ?? (sent.CreationTime == default ? clock.GetUtcNow().UtcDateTime : sent.CreationTime);
         if ((known == null || sent.Name != known.Name) && !CanBeCalled(sent.PlayerId, sent.Name))
         {
@@ -217,6 +218,8 @@ internal sealed class Players(Database database, ServerContent content, Mail mai
 
         return true;
     }
+
+    private string? GuildOf(string player) => database.Row("select guild from guild_members where player = $1", row => row.GetString(0), player);
 
     /// <summary>The name, lengthened until no other player has it.</summary>
     private string Free(string name, string player)

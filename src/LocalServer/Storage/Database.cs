@@ -87,20 +87,24 @@ public sealed class Database : IDisposable
     /// <returns>How many rows were changed.</returns>
     public int Run(string sql, params ReadOnlySpan<object?> values) => Prepare(sql, values).ExecuteNonQuery();
 
-    public List<T> Rows<T>(string sql, Func<SqliteDataReader, T> read, params ReadOnlySpan<object?> values)
+    /// <summary>What was read of each row, where it was anything.</summary>
+    public List<T> Rows<T>(string sql, Func<SqliteDataReader, T?> read, params ReadOnlySpan<object?> values)
     {
         using var reader = Prepare(sql, values).ExecuteReader();
         var rows = new List<T>();
         while (reader.Read())
         {
-            rows.Add(read(reader));
+            if (read(reader) is { } row)
+            {
+                rows.Add(row);
+            }
         }
 
         return rows;
     }
 
     /// <summary>The first row, or the type's empty value.</summary>
-    public T? Row<T>(string sql, Func<SqliteDataReader, T> read, params ReadOnlySpan<object?> values)
+    public T? Row<T>(string sql, Func<SqliteDataReader, T?> read, params ReadOnlySpan<object?> values)
     {
         using var reader = Prepare(sql, values).ExecuteReader();
         return reader.Read() ? read(reader) : default;
