@@ -48,4 +48,5 @@ public enum RecordOrder
     Levels,
     Achievements,
     Shop,
+    Calendar,
 }

@@ -108,6 +108,5 @@ public class ManagersInitializer : Single<ManagersInitializer>
 
         Engine.TimeScale = speed;
         ServerManager.Instance.HandleApplicationPause(false);
-        AchievementManager.Instance.CheckForResets(true);
     }
 }

@@ -76,11 +76,6 @@ public sealed class AchievementsPopup : Popup<AchievementsPopup>
 
     private void ShowTimeLeft()
     {
-        if (Achievements.CheckForResets(true))
-        {
-            Rebuild();
-        }
-
         var now = ServerManager.Instance.GetServerNow();
         DailyButtonText.Text = $"Daily\n{UiUtils.FormatDuration(now.Date.AddDays(1) - now)}";
         WeeklyButtonText.Text = $"Weekly\n{UiUtils.FormatDuration(DateTimeHelper.GetLastWeekday(now, DayOfWeek.Monday).AddDays(7) - now, 4)}";

@@ -79,8 +79,6 @@ public sealed class RankedPvPScript : Screen<RankedPvPScript>
 
     internal void ShowStanding(ELORecord? record, double rank)
     {
-        var won = GameStats.GetDailyStatistic(League.Won);
-        PvPCoinRewardsLeftToday.Text = $"Victories with bonus loot still available today: {Math.Max(0, GameStats.Configuration.PvPCoinRewardsPerDay - won)}";
         RankLabel.Text = rank < 0 ? "Unranked" : $"{rank:N0}";
         PointsLabel.Text = record?.Rating >= 1 ? $"{record.Rating}" : "Unrated";
     }
@@ -101,7 +99,8 @@ public sealed class RankedPvPScript : Screen<RankedPvPScript>
 
     protected override void Enabled()
     {
-        RankLabel.Text = PointsLabel.Text = PvPCoinRewardsLeftToday.Text = "";
+        MarkChanged();
+        RankLabel.Text = PointsLabel.Text = "";
         RankingGrid.Clear();
         RankingService.SendPvPFormations();
         var (server, league, player) = (ServerManager.Instance, League.TableId, ServerManager.GetPlayerId());
@@ -116,6 +115,12 @@ public sealed class RankedPvPScript : Screen<RankedPvPScript>
                 }
             },
             "Loading...");
+    }
+
+    protected override void Rebuild()
+    {
+        var left = Math.Max(0, GameStats.Configuration.PvPCoinRewardsPerDay - GameStats.GetDailyStatistic(League.Won));
+        PvPCoinRewardsLeftToday.Text = $"Victories with bonus loot still available today: {left}";
     }
 
     /// <summary>A page of the ranking, or the one that the player stands on. Asks the server.</summary>

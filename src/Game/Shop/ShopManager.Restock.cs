@@ -140,14 +140,4 @@ public partial class ShopManager
         ];
         TradeShopItems = [.. always, .. RandomGenerator.Random(TradeItemDefinitions, 3, allowDuplicates: false, always)];
     }
-
-    /// <summary>Players leave the game open over midnight.</summary>
-    private IEnumerator<Wait> Restock()
-    {
-        while (true)
-        {
-            RestockIfNewDay();
-            yield return Wait.RealSeconds(60);
-        }
-    }
 }

@@ -46,7 +46,7 @@ public partial class ShopManager : Single<ShopManager>, IKeepsRecords
     /// <summary>Opens the shop to the player who has logged in.</summary>
     public void LoadShopDefinitions()
     {
-        StartRoutine(nameof(Restock), Restock());
+        RestockIfNewDay();
         IsInitialized = true;
     }
 

@@ -227,7 +227,6 @@ public sealed class ShopPopup : Popup<ShopPopup>
 
     private void PassTime()
     {
-        ShopManager.Instance.RestockIfNewDay();
         var now = ServerManager.Instance.GetServerNow();
         RestockLabel.Text = $"Restock in\n{UiUtils.FormatDuration(now.Date.AddDays(1) - now)}";
         (GoldLabel.Text, GemLabel.Text) = (UIUpdater.Instance.GoldAvailableLabel.Text, UIUpdater.Instance.CrystalAvailableLabel.Text);

@@ -30,8 +30,7 @@ public sealed class AdaptiveZoneInfoDisplay : Single<AdaptiveZoneInfoDisplay>
         Title.Text = zone.Name;
         Icon.Picture = PrefabFactory.Instance.GetMapTileSprite(last.TileSpriteName);
         Description.Text = $"Defeat the Enemy {last.Name}\nTiles Width: {zone.TilesWidth}\nTiles Height: {zone.TilesHeight}";
-        SetRewardsDisplay();
-        Every(1, UpdateResetTimer);
+        Every(1, ShowDay);
     }
 
     public void EnterSelectedZone()
@@ -40,7 +39,8 @@ public sealed class AdaptiveZoneInfoDisplay : Single<AdaptiveZoneInfoDisplay>
         StageManager.Instance.EnterZone(world, zone, null, ZoneMode.Normal, autoConquest: false);
     }
 
-    private void SetRewardsDisplay()
+    /// <summary>A new one may begin while the player looks on.</summary>
+    private void ShowDay()
     {
         var progress = StageManager.Instance.WorldProgress[world.Id];
         var (count, rewards) = (progress.DailyZoneConquestCount, BattleRewardCalculator.GetAdaptiveZoneRewards(world.Id, zone.Id));
@@ -49,21 +49,7 @@ public sealed class AdaptiveZoneInfoDisplay : Single<AdaptiveZoneInfoDisplay>
             step.Set($"{reward.Key} Conquests", reward.Value, reward.Key <= count || progress.DailyZoneCollectedRewards.Contains(reward.Key)));
         StarsProgressBarText.Text = $"{count}/{goal} Conquests";
         (StarsProgressBar.Steps, StarsProgressBar.Value) = (goal, (float)count / goal);
-    }
-
-    /// <summary>A new day may begin while the player looks on.</summary>
-    private void UpdateResetTimer()
-    {
-        if (TimeLeft() <= TimeSpan.Zero)
-        {
-            StageManager.Instance.ResetDailyZoneProgress();
-            SetRewardsDisplay();
-            WorldZoneSelectScript.Instance.ReloadZoneButtons();
-        }
-
-        var left = TimeLeft();
+        var left = StageManager.Instance.GetNextDailyReset() - ServerManager.Instance.GetServerNow();
         ZoneResetTimerText.Text = $"Zone will reset in {left.Hours}h {left.Minutes}m {left.Seconds}s ";
-
-        static TimeSpan TimeLeft() => StageManager.Instance.GetNextDailyReset() - ServerManager.Instance.GetServerNow();
     }
 }

@@ -13,8 +13,6 @@ public sealed class WorldZoneSelectScript : Screen<WorldZoneSelectScript>
 
     private const float SecondsToRead = 3;
 
-    private ZoneDefinition? selected;
-
     public WorldDefinition? CurrentWorldDefinition { get; private set; }
 
     /// <summary>The stage manager's own record.</summary>
@@ -74,28 +72,13 @@ public sealed class WorldZoneSelectScript : Screen<WorldZoneSelectScript>
     /// <summary>The zones' buttons show records that have changed.</summary>
     public void ReloadZoneButtons()
     {
-        if (CurrentWorldDefinition is not { } world)
-        {
-            return;
-        }
-
-        foreach (var (i, button) in ZoneButtons.Index())
-        {
-            button.Object.Active = i < world.ZoneDefinitions.Count;
-            if (button.Object.Active)
-            {
-                button.Set(world.ZoneDefinitions[i], CurrentWorldProgress!, IsZoneEnabled(i));
-                button.SetSelected(button.ZoneDefinition == selected);
-            }
-        }
-
+        Rebuild();
         RefreshSurvivalButton();
     }
 
     /// <param name="showEnter">The zone can be entered.</param>
     public void SelectZone(ZoneDefinition zone, bool showEnter)
     {
-        selected = zone;
         foreach (var button in ZoneButtons)
         {
             button.SetSelected(button.ZoneDefinition == zone);
@@ -147,6 +130,19 @@ public sealed class WorldZoneSelectScript : Screen<WorldZoneSelectScript>
     public void PrevWorld() => StepTo(-1);
 
     protected override void Enabled() => Refresh();
+
+    protected override void Rebuild()
+    {
+        var zones = CurrentWorldDefinition?.ZoneDefinitions ?? [];
+        foreach (var (i, button) in ZoneButtons.Index())
+        {
+            button.Object.Active = i < zones.Count;
+            if (button.Object.Active)
+            {
+                button.Set(zones[i], CurrentWorldProgress!, IsZoneEnabled(i));
+            }
+        }
+    }
 
     private WorldDefinition? FindWorld(int step) => StageManager.Instance.WorldDefinitions.GetValueOrDefault(CurrentWorldDefinition!.Id + step);
 

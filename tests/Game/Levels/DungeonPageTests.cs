@@ -27,6 +27,23 @@ public class DungeonPageTests : StageFixture
     }
 
     [Fact]
+    public void Midnight_opens_the_dungeons_of_the_new_day()
+    {
+        Stages.RemainingFreeDungeonsToday = 0;
+        Items.AddItem(Token, 5, notify: false);
+        var today = Closed();
+        Clock.Now = Clock.Now.Date.AddDays(1);
+        Game.Step();
+        Assert.NotEqual(today, Closed());
+        Assert.Equal("Free Entries Left Today: 4", DungeonsPanelScript.Instance.RemainingFreeLabel.Text);
+        Tap("Enter", Card);
+        Assert.Equal((3, 5), (Stages.RemainingFreeDungeonsToday, Items.GetItemCount(Token)));
+
+        static List<int> Closed() =>
+            [.. DungeonsPanelScript.Instance.Grid.Object.GetAllBelow<DungeonDisplayItemScript>().Where(card => card.ClosedLabel.Text == "Closed today").Select(card => card.Definition.Id)];
+    }
+
+    [Fact]
     public void Without_either_nobody_gets_in()
     {
         Stages.RemainingFreeDungeonsToday = 0;

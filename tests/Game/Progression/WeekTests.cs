@@ -42,6 +42,7 @@ public sealed class WeekTests : ScreenFixture
         Clock.Now = Clock.Now.AddSeconds(2);
         Assert.False(Achievements.TryCollect(task));
         Game.Run(1);
+        Assert.Equal("Incomplete", AchievementsPopup.Instance.Grid.Object.GetBelow<AchievementSlotScript>()!.CollectButtonLabel.Text);
         Assert.Equal(("Daily\n23:59:59", 0), (AchievementsPopup.Instance.DailyButtonText.Text, Achievements.GetUncollectedRewardsCount(AchievementType.Daily)));
 
         Press(Key.Escape);

@@ -108,6 +108,7 @@ public class WorldZoneSelectTests : StageFixture
         var panel = AdaptiveZoneInfoDisplay.Instance;
         Assert.Equal(("5/21 Conquests", "Zone will reset in 12h 0m 0s "), (panel.StarsProgressBarText.Text, panel.ZoneResetTimerText.Text));
         Clock.Now = Clock.Now.AddHours(13);
+        Stages.SaveState();
         Game.Run(2);
         Assert.Equal(("0/21 Conquests", "Zone will reset in 23h 0m 0s "), (panel.StarsProgressBarText.Text, panel.ZoneResetTimerText.Text));
         Assert.Equal("0/21 Conquests", Page.ZoneButtons[11].AdaptiveCountText.Text);
