@@ -101,9 +101,14 @@ public partial class ShopManager
         }
     }
 
-    private static void Count(ShopOffer offer, int count)
+    /// <summary>What lay on yesterday's shelves uses up none of today's offers, which may have its id.</summary>
+    private void Count(ShopOffer offer, int count)
     {
-        LootManager.Instance.AddShopItemPurchasesToday(offer.Id, count);
+        if (!BlueprintShopItems.Concat<ShopOffer>(DailyShopItems).Any(other => other.Id == offer.Id && other != offer))
+        {
+            LootManager.Instance.AddShopItemPurchasesToday(offer.Id, count);
+        }
+
         SaveTimer.Ask();
         ShopPopup.Instance.RefreshCurrentTab();
     }

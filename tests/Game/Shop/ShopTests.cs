@@ -117,6 +117,24 @@ public class ShopTests : ScreenFixture
     }
 
     [Fact]
+    public void A_blueprint_of_yesterday_uses_up_none_of_today()
+    {
+        Items.AddItem(ItemHelper.BLUEPRINT_SHOP_TOKEN_ITEM_ID, 1000, notify: false);
+        Tap("Shop");
+        Tap("Blueprint");
+        Tap("Buy", Shop.TradeGrid.Object.Children[0]);
+        Clock.Now += TimeSpan.FromHours(13);
+        Game.Step();
+        Tap("Yes");
+        Game.Step();
+        Assert.Equal((10, 1), (Shop.TradeGrid.Count, Workshops.BlueprintStacks.Count));
+        Tap("Buy", Shop.TradeGrid.Object.Children[0]);
+        Tap("Yes");
+        Game.Step();
+        Assert.Equal(9, Shop.TradeGrid.Count);
+    }
+
+    [Fact]
     public void A_timed_pack_can_be_had_once()
     {
         LootManager.Instance.SetActiveLimitedTimePurchase(ShopManager.TIMED_PACK_1_ID, Clock.Now.AddHours(30));
