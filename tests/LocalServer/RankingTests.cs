@@ -131,6 +131,15 @@ public class RankingTests : ServerFixture
         Assert.True(Client.GetTournement(table.PK!, refresh: true)!.HasBeenPaidOut);
     }
 
+    [Fact]
+    public void Who_has_no_points_has_no_place_and_no_prize()
+    {
+        Client.JoinTournement(Client.LoginId);
+        Time.Ahead += TimeSpan.FromHours(25);
+        Client.RefreshAuthToken();
+        Assert.Equal((-1, 0), (Client.GetPvpHistory(Client.LoginId)!.Single().PlayerRank, Client.GetMailboxItems()!.Count(mail => mail.Subject!.EndsWith("League"))));
+    }
+
     /// <param name="begun">Hours after the beginning of the league, which lasts for a day.</param>
     /// <param name="reported">When the server hears of the fight; it may have been away.</param>
     /// <param name="asked">When the player's game asks for letters.</param>

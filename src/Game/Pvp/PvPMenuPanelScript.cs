@@ -51,11 +51,18 @@ public sealed class PvPMenuPanelScript : Screen<PvPMenuPanelScript>
 
     internal void ShowStandings(TimeBasedTournement? league, IReadOnlyDictionary<PvPMode, double> ranks, IReadOnlyDictionary<PvPMode, int> ratings)
     {
-        var place = RankingService.GetRank(ServerManager.GetPlayerId(), league?.Players ?? []);
-        DailyRank.Text = $"RANK: {(place < 0 ? "N/A" : place)}";
-        DailyTime.Text = $"ENDS: {(league == null ? "N/A" : league.EndDateTime)}";
+        Every(1, ShowDailyLeague);
         Write(PvPMode.ELO_5v5, ELO5v5Rank, ELO5v5Rating);
         Write(PvPMode.ELO_9v9, ELO9v9Rank, ELO9v9Rating);
+
+        // It may end while the player looks on.
+        void ShowDailyLeague()
+        {
+            var running = league?.EndDateTime > ServerManager.Instance.GetServerNow() ? league : null;
+            var place = RankingService.GetRank(ServerManager.GetPlayerId(), running?.Players ?? []);
+            DailyRank.Text = $"RANK: {(place < 0 ? "N/A" : place)}";
+            DailyTime.Text = $"ENDS: {(running == null ? "N/A" : running.EndDateTime)}";
+        }
 
         void Write(PvPMode mode, Label rank, Label rating)
         {

@@ -131,7 +131,8 @@ internal sealed class Rankings(Database database, Players players, Mail mail, Se
                 Name = ended.Name,
                 EndDateTime = ended.End,
                 TotalPlayers = ranked.Count,
-                PlayerRank = Places.Of(player, ranked),
+                // Without points there is no prize, and so no place.
+                PlayerRank = Places.Of(player, ranked.Where(one => one.Points > 0)),
                 TopTenPlayerIds = [.. ranked.Take(10).Select(one => one.PlayerId)],
             };
         });
