@@ -74,6 +74,22 @@ public sealed class MailTests : HostFixture
     }
 
     [Fact]
+    public void A_letter_comes_into_the_open_mailbox()
+    {
+        using var server = StartServer();
+        using var game = StartVeteran(server.Url, "Anna");
+        var hand = new Hand(game.Engine);
+        var badge = UIUpdater.Instance.NewMessageIndicatorLabel;
+        Until(game, () => badge.Text == "1");
+        OpenWelcome(game, hand);
+        hand.Press(Key.Escape);
+        ServerManager.Instance.RedeemBonusCode("LANTERN", _ => MailboxManager.Instance.StartIndicatorCheck());
+        Until(game, () => MailboxDialogScript.Instance.Grid.Count == 2);
+        hand.Press(Key.Escape);
+        Assert.Equal(("1", true), (badge.Text, badge.Object.IsActive));
+    }
+
+    [Fact]
     public void A_letter_that_the_server_had_no_room_to_note_can_be_asked_for_again()
     {
         using var server = StartServer();

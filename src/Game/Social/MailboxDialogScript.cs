@@ -22,16 +22,20 @@ public sealed class MailboxDialogScript : Popup<MailboxDialogScript>
         Grid.Clear();
         ScrollView.ResetPosition();
         MailBoxEmptyLabel.Object.Active = false;
-        Ask(
-            ServerManager.Instance.GetMailboxItems,
-            items =>
-            {
-                MailboxManager.Instance.Items = items;
-                ReloadMailbox();
-            },
-            "Loading...",
-            failed: ReloadMailbox);
+        FetchMailbox("Loading...");
     }
+
+    /// <summary>Asks the server for the letters.</summary>
+    /// <param name="wait">What the wait screen says meanwhile, if there is one.</param>
+    public void FetchMailbox(string? wait = null) => Ask(
+        ServerManager.Instance.GetMailboxItems,
+        items =>
+        {
+            MailboxManager.Instance.Items = items;
+            ReloadMailbox();
+        },
+        wait,
+        failed: ReloadMailbox);
 
     /// <summary>Shows the letters as they are now, without asking the server.</summary>
     public void ReloadMailbox()

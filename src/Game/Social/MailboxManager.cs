@@ -41,7 +41,7 @@ public sealed class MailboxManager : Single<MailboxManager>, IManager
     }
 
     /// <summary>Counts the new ones among the letters that are here.</summary>
-    public void RefreshCountIndicator() => ShowCount(Items.Count(mail => mail is { HasRead: false, HasCollectedItems: false, IsDeleted: false }));
+    public void RefreshCountIndicator() => ShowCount(CountNew());
 
     protected override void Created() => ServerManager.Instance.LoggedIn += Begin;
 
@@ -86,6 +86,8 @@ public sealed class MailboxManager : Single<MailboxManager>, IManager
 
     private static bool Forget(MailboxItem mail) => SocialManager.Instance.LettersAskedFor.RemoveAll(one => one.SK == mail.SK && one.Server == mail.Server) > 0;
 
+    private int CountNew() => Items.Count(mail => mail is { HasRead: false, HasCollectedItems: false, IsDeleted: false });
+
     private void ShowCount(int count)
     {
         if (Engine.One<UIUpdater>() is { } bars)
@@ -120,6 +122,11 @@ public sealed class MailboxManager : Single<MailboxManager>, IManager
         yield return Wait.For(Task.WhenAny(ServerManager.Instance.Fights.SendReports()));
         var count = Task.Run(ServerManager.Instance.GetMailboxItemCount);
         yield return Wait.For(count);
+        if (count.Result > CountNew() && Engine.One<MailboxDialogScript>() is { IsOpen: true } mailbox)
+        {
+            mailbox.FetchMailbox();
+        }
+
         ShowCount(count.Result);
     }
 }
