@@ -28,7 +28,7 @@ public sealed class WorkshopInProgressDisplay : Component
         UpgradeView.Object.Active = order is ItemUpgradeProductionRecord;
         if (order != null)
         {
-            UiUtils.ShowPrice(CompleteNowCost, $"{WorkshopCalculator.GetCompleteNowCost(order):N0}");
+            Every(1, ShowPrice);
             WorkshopDisplay.Setup(workshop);
         }
 
@@ -54,5 +54,14 @@ public sealed class WorkshopInProgressDisplay : Component
         var (workshop, order) = (this.workshop!, this.workshop!.WorkQueue[0]);
         YesNoDialog.Instance.Show(
             $"Complete now for {WorkshopCalculator.GetCompleteNowCost(order)} gems?", () => WorkshopManager.Instance.CompleteProductionNow(workshop, order));
+    }
+
+    /// <summary>It falls with the time that is left.</summary>
+    private void ShowPrice()
+    {
+        if (workshop!.WorkQueue.FirstOrDefault() is { } order)
+        {
+            UiUtils.ShowPrice(CompleteNowCost, $"{WorkshopCalculator.GetCompleteNowCost(order):N0}");
+        }
     }
 }
