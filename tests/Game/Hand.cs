@@ -69,6 +69,13 @@ public sealed class Hand(Engine game)
         TapAgain();
     }
 
+    /// <summary>Presses twice, as people do who are in a hurry.</summary>
+    public void TapTwice(string caption, SceneObject? within = null)
+    {
+        Tap(caption, within);
+        TapInHaste();
+    }
+
     /// <summary>Reads what a tutorial says, or taps what it shows; twice, as people do who are in a hurry.</summary>
     /// <param name="tapped">Gets the name of what was tapped.</param>
     /// <returns>False while nobody tells the player anything.</returns>
@@ -88,9 +95,7 @@ public sealed class Hand(Engine game)
             return false;
         }
 
-        game.Step();
-        game.Step();
-        TapAgain();
+        TapInHaste();
         return true;
     }
 
@@ -103,6 +108,13 @@ public sealed class Hand(Engine game)
         {
             game.Step();
         }
+    }
+
+    private void TapInHaste()
+    {
+        game.Step();
+        game.Step();
+        TapAgain();
     }
 
     private void TapAgain()

@@ -54,6 +54,12 @@ public partial class CurrencyManager : Single<CurrencyManager>, IKeepsRecords
             now = amounts[(int)type] -= amount;
         }
 
+        if (type == CurrencyType.Crystal)
+        {
+            // Gems are dear: the second press of a double one buys nothing more.
+            Engine.Input.Rest();
+        }
+
         Show(type, now);
         SaveTimer.Ask();
         return true;

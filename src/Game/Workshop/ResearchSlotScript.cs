@@ -34,6 +34,8 @@ public sealed class ResearchSlotScript : Component
     {
         if (ResearchManager.Instance.CompleteUpgrade(ResearchItem!))
         {
+            // The second press of a double one would buy the next level.
+            Engine.Input.Rest();
             UIUpdater.Instance.PlayOneOf(SFXCollection.Instance.LevelUpClips);
             Tween.Punch(Icon.Object, new(0.2f), 0.4f, 3);
         }

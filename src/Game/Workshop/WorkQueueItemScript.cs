@@ -36,5 +36,10 @@ public sealed class WorkQueueItemScript : Component
         OutputDescription.Text = ItemHelper.GetNamedDescription(output[0].Item);
     }
 
-    public void CancelClicked() => WorkshopManager.Instance.CancelProduction(workshop!, ProductionItem!);
+    public void CancelClicked()
+    {
+        // The next order comes to lie here.
+        Engine.Input.Rest();
+        WorkshopManager.Instance.CancelProduction(workshop!, ProductionItem!);
+    }
 }

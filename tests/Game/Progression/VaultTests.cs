@@ -46,7 +46,7 @@ public sealed class VaultTests : ScreenFixture
         Tap("Ok");
 
         Gems = 1 + 2500;
-        Tap("VaultUpgradeButton");
+        Hand.TapTwice("VaultUpgradeButton");
         Assert.Equal("Upgrade\n1/50", OfflineLootPopupScript.Instance.UpgradeButtonLabel.Text);
         Raise(50);
         Tap("VaultUpgradeButton");

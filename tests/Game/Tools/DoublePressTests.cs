@@ -15,7 +15,7 @@ public class DoublePressTests
         Assert.Empty(samples.AsParallel().SelectMany(PressAll).Distinct());
     }
 
-    /// <summary>Tells of each second press that met something else, or what the first had already opened, closed or switched. A button that does nothing of that may go on: levels, arrows.</summary>
+    /// <summary>Tells of each second press that cost gems, or met something else, or what the first had already opened, closed or switched. A button that does nothing of that may go on: levels, arrows.</summary>
     private static List<string> PressAll(ISample sample)
     {
         using var game = new Engine { Content = ContentPack.Shipped };
@@ -50,9 +50,9 @@ public class DoublePressTests
                 game.Step();
             }
 
-            var hasOpened = OpenScreens() != before;
+            var (hasOpened, gems) = (OpenScreens() != before, Gems());
             Press(place);
-            if ((hasOpened && told.Count > 1) || told.Distinct().Count() > 1 || (button as Toggle)?.Value != value)
+            if (Gems() < gems || (hasOpened && told.Count > 1) || told.Distinct().Count() > 1 || (button as Toggle)?.Value != value)
             {
                 problems.Add($"{sample.Name}: {string.Join(" and ", told)}");
             }
@@ -66,6 +66,8 @@ public class DoublePressTests
             game.Input.PointerUp(place);
             game.Step();
         }
+
+        static double? Gems() => Engine.Current.One<CurrencyManager>()?.GetCurrencyAmount(CurrencyType.Crystal);
 
         static string OpenScreens() => string.Join(' ', UIUpdater.Instance.Object.GetAllBelow<IScreen>().Select(screen => screen.GetType().Name));
     }

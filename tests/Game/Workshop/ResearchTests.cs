@@ -23,7 +23,10 @@ public class ResearchTests : ScreenFixture
         Game.Run(1);
         Assert.Equal(("Press to Complete", true), (slot.UpgradeCostLabel.Text, IsMarked));
 
-        Tap("UpgradeButton", slot.Object);
+        Gems += 500;
+        Hand.TapTwice("UpgradeButton", slot.Object);
+        Gems -= 500;
+        Game.Step();
         Assert.Equal(("[FF0000]Upgrade:\n20 Gems[-]", false, 65), (slot.UpgradeCostLabel.Text, IsMarked, LootManager.Instance.VaultCapacity.TotalMinutes));
         Tap("UpgradeButton", slot.Object);
         Assert.Equal(("1", 19, false), (slot.LevelLabel.Text, Gems, slot.ResearchItem!.IsUpgrading));

@@ -39,13 +39,19 @@ public class WorkshopScreenTests : ScreenFixture
         OrderSwords(3);
         Game.Step();
 
-        Tap("CancelButton", WorkshopPopupScript.Instance.WorkshopQueuePanelScript.WorkQueueGrid.Object.Children[0]);
+        Hand.TapTwice("CancelButton", WorkshopPopupScript.Instance.WorkshopQueuePanelScript.WorkQueueGrid.Object.Children[0]);
+        Assert.Equal(2, Workshops.Workshops[0].WorkQueue.Count);
+        var price = WorkshopPopupScript.Instance.WorkshopInProgressDisplay.CompleteNowCost;
+        Assert.Equal("30", price.Text);
         Tap("Complete Now");
         Tap("Yes");
         Assert.Equal("Not enough gems.", OkayDialog.Instance.DialogText.Text);
         Tap("Ok");
 
-        Gems = 31;
+        Clock.Now += TimeSpan.FromMinutes(15);
+        Game.Run(1.1);
+        Assert.Equal("25", price.Text);
+        Gems = 26;
         Tap("Complete Now");
         Tap("Yes");
         Tap("Cancel");

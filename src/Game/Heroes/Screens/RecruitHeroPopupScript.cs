@@ -158,6 +158,8 @@ public sealed class RecruitHeroPopupScript : Popup<RecruitHeroPopupScript>
             return false;
         }
 
+        // Nobody sends away by a double press whom he has not seen yet.
+        Engine.Input.Rest();
         var skipped = Recruit;
         Roster.RefreshRecruitableHeroes(premium);
         ShowNextRecruit();

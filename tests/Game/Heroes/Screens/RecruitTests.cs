@@ -39,9 +39,9 @@ public class RecruitTests : ScreenFixture
     [InlineData(TalentLevel.Genius, "Fire", 0, 1)]
     public void Whoever_lets_a_rare_talent_go_is_asked_first_and_consoled(TalentLevel talent, string button, int gifted, int genius)
     {
-        Give(ItemHelper.RECRUIT_REFRESH_ITEM_ID, 10);
+        Give(ItemHelper.RECRUIT_REFRESH_ITEM_ID, 20);
         var recruit = Knock(talent);
-        Tap(button);
+        Hand.TapTwice(button);
         Assert.Equal(talent > TalentLevel.Talented, Heroes.RecruitableHeroes.Contains(recruit));
         if (YesNoDialog.Instance.IsOpen)
         {
@@ -49,6 +49,7 @@ public class RecruitTests : ScreenFixture
         }
 
         Assert.DoesNotContain(recruit, Heroes.RecruitableHeroes);
+        Assert.Equal(button == "Next" ? 10 : 20, Count(ItemHelper.RECRUIT_REFRESH_ITEM_ID));
         Assert.Equal((gifted, genius), (Count(ItemHelper.GIFTED_SKIP_ITEM_ID), Count(ItemHelper.BACKGROUND_CHANGE_ITEM_ID)));
     }
 
