@@ -112,7 +112,8 @@ public sealed class Canvas(Engine engine)
     public bool IsReachable(Widget widget)
     {
         var view = widget.Object.Parent?.GetAbove<ScrollView>();
-        return At(widget.Object.Position, one => Stops(one) && Scrolls(one), view) == widget
+        return widget is not Control { TakesPresses: false }
+            && At(widget.Object.Position, one => Stops(one) && Scrolls(one), view) == widget
             && (view == null || At(view.PlaceFor(widget), one => Stops(one) && !Scrolls(one)) == view);
 
         bool Stops(Widget one) => one == widget || one.TakesPointer;

@@ -26,6 +26,9 @@ public abstract class Control : Widget
     /// <summary>False shows it dimmed; it then ignores presses.</summary>
     public bool CanUse { get; set; } = true;
 
+    /// <summary>False makes it a mere picture: presses go to what lies beneath.</summary>
+    public bool TakesPresses { get; set; } = true;
+
     /// <summary>The key that presses it, as long as no popup covers it.</summary>
     public Key Key { get; set; }
 
@@ -38,7 +41,7 @@ public abstract class Control : Widget
     /// <summary>A sprite that shows the control's picture in its place, so that a caption may lie beneath the control's own depth.</summary>
     public Sprite? Background { get; set; }
 
-    protected bool IsHovered => Engine.Input.Hovered == this;
+    protected bool IsHovered => TakesPresses && Engine.Input.Hovered == this;
 
     protected bool IsDown => CanUse && Engine.Input.Pressing == this && IsHovered;
 
@@ -67,7 +70,7 @@ public abstract class Control : Widget
         }
     }
 
-    public override bool TakesPointer => true;
+    public override bool TakesPointer => TakesPresses;
 
     protected override float InnerAlpha => CanUse ? 1 : 0.45f;
 

@@ -33,6 +33,7 @@ public sealed class JobIconScript : Component
     {
         Set(job);
         click = onClick;
+        Get<Button>()!.TakesPresses = click != null;
         ShroudSprite.Colour = jobLevel == 0 ? New : Held;
         LevelLabel?.Text = jobLevel > 0 ? $"Level {jobLevel}"
             : job.JobUnlockRequirements is { Count: > 0 } jobs ? $"Requires{string.Join(',', jobs.Select(Requirement))}"

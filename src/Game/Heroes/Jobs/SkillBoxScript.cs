@@ -71,5 +71,6 @@ public sealed class SkillBoxScript : Component
         IconLabel.Text = iconText;
         NameLabel?.Text = name;
         DescriptionLabel?.Text = description;
+        Get<Button>()!.TakesPresses = click != null;
     }
 }

@@ -34,7 +34,7 @@ public sealed class TransmogPopupScript : Popup<TransmogPopupScript>
             ?? ItemManager.EquipmentUsableInSlot.First(slot => slot.Value.Contains(type)).Key;
         hero = DeepCloneHelper.DeepClone(wearer ?? CreatePlaceholder(type));
         (hero.HideHelmet, hero.HideBack) = (false, false);
-        SourceItemDisplay.Set(item, 1, _ => { });
+        SourceItemDisplay.Set(item).AsPicture();
         SetLookItem(null);
         return Open();
     }

@@ -13,7 +13,6 @@ public sealed class ItemDisplayBoxScript : Component, IHasTooltip
 
     private static readonly Colour Plate = Colour.Parse("FFE7A6");
 
-    private Action? click;
     private bool isFilled;
 
     /// <summary>The item shown; of a blueprint, the one that it makes.</summary>
@@ -62,6 +61,17 @@ public sealed class ItemDisplayBoxScript : Component, IHasTooltip
     /// <summary>A frame that the box's list puts around what the player has selected.</summary>
     public SceneObject Chosen { get; set; }
 
+    /// <summary>What a press does. Without it, the box is a mere picture.</summary>
+    private Action? OnClick
+    {
+        get;
+        set
+        {
+            field = value;
+            Get<Button>()!.TakesPresses = value != null;
+        }
+    }
+
     private bool HasRoomForWords => Get<Widget>()!.Size.X >= LeastNamedSize;
 
     /// <param name="clickCallback">Takes the place of the popup that tells about the item.</param>
@@ -79,7 +89,7 @@ public sealed class ItemDisplayBoxScript : Component, IHasTooltip
         }
 
         var definition = ShowItem(item, amount);
-        click = () => (clickCallback ?? ShowInfo)(item);
+        OnClick = () => (clickCallback ?? ShowInfo)(item);
         UpgradeLevelLabel.Text = definition switch
         {
             EquipmentItem or RuneItem => ItemHelper.GetLevelText(item),
@@ -120,7 +130,7 @@ public sealed class ItemDisplayBoxScript : Component, IHasTooltip
             BlueprintPlate.Active = true;
         }
 
-        (Blueprint, click) = (blueprint, () => (clickCallback ?? ShowInfo)(blueprint));
+        (Blueprint, OnClick) = (blueprint, () => (clickCallback ?? ShowInfo)(blueprint));
         return this;
 
         void ShowInfo(BlueprintRecord shown) => ItemInfoPopup.Instance.Show(shown, showActions: false).WithPanelDepth(GetScreenDepth() + 2);
@@ -130,7 +140,7 @@ public sealed class ItemDisplayBoxScript : Component, IHasTooltip
     public ItemDisplayBoxScript SetEmpty(Action<OwnedItem>? clickCallback)
     {
         Clear("box-empty");
-        click = clickCallback == null ? null : () => clickCallback(null!);
+        OnClick = clickCallback == null ? null : () => clickCallback(null!);
         WhenEmpty.Active = clickCallback != null;
         return this;
     }
@@ -150,6 +160,13 @@ public sealed class ItemDisplayBoxScript : Component, IHasTooltip
         return this;
     }
 
+    /// <summary>For a box beside which all is told already.</summary>
+    public ItemDisplayBoxScript AsPicture()
+    {
+        OnClick = null;
+        return this;
+    }
+
     /// <summary>Tells how many the player has. Of currencies, the bars above tell it.</summary>
     /// <param name="ofCurrentText">"12 / 5": he has 12, and 5 is what the box is about.</param>
     public ItemDisplayBoxScript WithOwnedCount(bool ofCurrentText)
@@ -163,7 +180,7 @@ public sealed class ItemDisplayBoxScript : Component, IHasTooltip
         return this;
     }
 
-    public void Click() => click?.Invoke();
+    public void Click() => OnClick?.Invoke();
 
     public void OnTooltip(bool show)
     {
@@ -221,7 +238,7 @@ public sealed class ItemDisplayBoxScript : Component, IHasTooltip
     {
         var item = ItemHelper.CreateOwnedItem(itemId);
         Clear("box-purse");
-        (Item, click) = (item, () => clickCallback?.Invoke(item));
+        (Item, OnClick) = (item, clickCallback == null ? null : () => clickCallback(item));
         IconSprite2D.Picture = UiUtils.GetItemIcon(ItemManager.Instance.ItemIndex[itemId]);
         CurrencyDisplay.Object.Active = true;
         CurrencyDisplay.Setup(amount);
