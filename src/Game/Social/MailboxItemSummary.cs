@@ -20,12 +20,11 @@ public sealed class MailboxItemSummary : Component
     public void Set(MailboxItem mail)
     {
         Mail = mail;
-        var first = mail.AttachedItems?.FirstOrDefault();
-        ItemDisplayBoxScript.Object.Active = first != null;
-        if (first != null)
+        var gift = MailboxManager.GetGifts(mail).FirstOrDefault();
+        ItemDisplayBoxScript.Object.Active = gift != null;
+        if (gift != null)
         {
-            var stack = ClientItemStack.FromModel(first);
-            ItemDisplayBoxScript.Set(stack.Item, stack.Count);
+            ItemDisplayBoxScript.Set(gift.Item, gift.Count);
         }
 
         SubjectLabel.Text = $"Subject: {Markup.Literal(mail.Subject ?? "")}";

@@ -36,9 +36,16 @@ public sealed class PageTests : ScreenFixture
     }
 
     [Fact]
-    public void A_letter_opens_also_with_a_gift_that_the_game_no_longer_has()
+    public void A_letter_opens_also_with_a_gift_that_the_game_no_longer_has_and_by_a_press_on_its_gems()
     {
-        MailItemDialog.Instance.Show(new() { AttachedItems = [new() { Item = new() { ItemId = -1 }, Count = 1 }, new() { Item = new() { ItemId = ItemHelper.ITEM_PARTS_ITEM_ID }, Count = 2 }] }, () => { });
+        MailboxDialogScript.Instance.Show();
+        SampleGame.DropQuestions(MailboxDialogScript.Instance);
+        MailboxManager.Instance.Items =
+            [new() { AttachedItems = [new() { Item = new() { ItemId = -1 }, Count = 1 }, new() { Item = new() { ItemId = ItemHelper.GEMS_ITEM_ID }, Count = 2 }] }];
+        MailboxDialogScript.Instance.ReloadMailbox();
+        Game.Step();
+        Tap(MailboxDialogScript.Instance.Grid.Object.GetBelow<ItemDisplayBoxScript>()!.Object);
+        Assert.True(MailItemDialog.Instance.IsOpen);
         Assert.Single(MailItemDialog.Instance.AttachedItemsGrid.Object.Children);
     }
 
