@@ -42,6 +42,10 @@ public sealed class PlayerInfoPopupScript : Popup<PlayerInfoPopupScript>
 
     public Label VipLevelDescriptionLabel { get; set; }
 
+    public Button PrevButton { get; set; }
+
+    public Button NextButton { get; set; }
+
     public Label StatToggleButtonLabel { get; set; }
 
     private static PlayerInfo Player => ServerManager.Instance.PlayerInfo;
@@ -109,7 +113,9 @@ public sealed class PlayerInfoPopupScript : Popup<PlayerInfoPopupScript>
     /// <summary>Or the nearest that there is.</summary>
     private void DescribeVipLevel(int level)
     {
-        describedVipLevel = Math.Clamp(level, GameDefinitions.GetMinVipLevel(), GameDefinitions.GetMaxVipLevel());
+        var (first, last) = (GameDefinitions.GetMinVipLevel(), GameDefinitions.GetMaxVipLevel());
+        describedVipLevel = Math.Clamp(level, first, last);
+        (PrevButton.CanUse, NextButton.CanUse) = (describedVipLevel > first, describedVipLevel < last);
         List<string> lines = [UiUtils.YellowText($"VIP Level {describedVipLevel}"), ""];
         foreach (var perk in Enum.GetValues<VipPerk>())
         {
