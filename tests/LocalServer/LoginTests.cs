@@ -244,15 +244,17 @@ public class LoginTests : ServerFixture
         Assert.Equal(TimeSpan.Zero, Client.ServerTimeOffset);
     }
 
-    [Fact]
-    public void A_game_that_a_newer_version_has_saved_is_left_alone()
+    [Theory]
+    [InlineData("99.0.0", true)]
+    [InlineData("0.25.0", false)]
+    public void Only_a_game_that_a_newer_version_has_saved_is_left_alone(string version, bool isNewer)
     {
         LogIn();
-        Client.PlayerInfo.ClientVersion = "99.0.0";
+        Client.PlayerInfo.ClientVersion = version;
         Client.SavePlayerInfo(Client.PlayerInfo, localOnly: true, forceSyncFromServer: false);
-        ExpectsFailures = true;
+        ExpectsFailures = isNewer;
         LogIn();
-        Assert.Contains("newer version of Vellumbra, 99.0.0", Told);
+        Assert.Equal(isNewer, Told.Contains($"newer version of Vellumbra, {version}"));
     }
 
     [Fact]

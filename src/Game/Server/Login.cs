@@ -206,7 +206,8 @@ public sealed class Login(ServerManager server, PlayerRecords records)
     /// <summary>What a newer version has saved can hold what this one doesn't know. It is left as it is.</summary>
     private void RefuseNewerGame()
     {
-        if (JsonFileStore.LoadPart<SavedBy>(server.LoginId, typeof(PlayerInfo), decipher: true)?.ClientVersion is { } version && AssetBundleManager.IsNewer(version, ServerManager.AppVersion))
+        var version = JsonFileStore.LoadPart<SavedBy>(server.LoginId, typeof(PlayerInfo), decipher: true)?.ClientVersion;
+        if (Version.TryParse(version, out var saved) && saved > Version.Parse(ServerManager.AppVersion))
         {
             throw new InvalidDataException($"This game was saved by a newer version of Vellumbra, {version}. Please start that one: this is {ServerManager.AppVersion}.");
         }
