@@ -114,7 +114,7 @@ public static partial class BattleRewardCalculator
     }
 
     private static double GetEffort(FiniteStage stage, int level, ZoneMode mode) =>
-        level * stage.NumberOfLevels * (double)stage.UnitDamageMultiplier * stage.UnitHealthMultiplier * ((int)mode + 1);
+        (double)level * stage.NumberOfLevels * stage.UnitDamageMultiplier * stage.UnitHealthMultiplier * ((int)mode + 1);
 
     private static void AddMaterials(List<ClientItemStack> items, FiniteStage stage, ZoneMode mode, WorldProgressionData world, ZoneDefinition zone)
     {

@@ -79,7 +79,7 @@ public sealed class FiniteLevelManager : WaveLevelManager<FiniteLevelManager>, I
 
     protected override List<UnitViewModel> GetBosses() => enemies.GetBosses();
 
-    protected override double GetEnemyBaseHealth() => CreepLevel * 5;
+    protected override double GetEnemyBaseHealth() => CreepLevel * 5.0;
 
     protected override double GetGoldForKill() =>
         GameStats.Configuration.FiniteCreepKillGoldMultiplier * CreepLevel * CurrencyManager.Instance.GetGoldDropMultiplier();

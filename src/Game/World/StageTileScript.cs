@@ -46,7 +46,7 @@ public sealed class StageTileScript : Component
         (X, Y, Level, click, Stage, ZoneMode) = (x, y, level, onClick, stage, mode);
         place = Object.LocalPosition;
         Tile.Picture = PrefabFactory.Instance.GetMapTileSprite(stage.TileSpriteName);
-        LevelLabel.Text = $"{level}";
+        LevelLabel.Text = level < 1_000_000 ? $"{level}" : UiUtils.AbbreviateNumber(level, 0);
     }
 
     /// <param name="isWon">The player has won the tile, or stands on it.</param>

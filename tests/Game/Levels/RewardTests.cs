@@ -13,24 +13,25 @@ public class RewardTests : LevelFixture
     private static ZoneDefinition Zone => Worlds[0].ZoneDefinitions[3];
 
     [Theory]
-    [InlineData(ZoneMode.Normal, 1)]
-    [InlineData(ZoneMode.Horde, 2)]
-    [InlineData(ZoneMode.Endurance, 3)]
-    public void A_castle_pays_for_its_mode_and_more_the_first_time(ZoneMode mode, int factor)
+    [InlineData(ZoneMode.Normal, 20, 1)]
+    [InlineData(ZoneMode.Horde, 20, 2)]
+    [InlineData(ZoneMode.Endurance, 20, 3)]
+    [InlineData(ZoneMode.Normal, 600_000_000, 1)]
+    public void A_castle_pays_for_its_mode_and_more_the_first_time(ZoneMode mode, int level, int factor)
     {
         var progress = new WorldProgressionData { CompletedZonesById = new() { [Zone.Id] = [mode == ZoneMode.Normal ? ZoneMode.Horde : ZoneMode.Normal] } };
         for (var i = 0; i < 50; i++)
         {
             progress.CompletedZonesById[Zone.Id].Remove(mode);
-            var first = BattleRewardCalculator.GetStageVictoryLoot(Castle, 20, mode, progress, Zone);
+            var first = BattleRewardCalculator.GetStageVictoryLoot(Castle, level, mode, progress, Zone);
             progress.CompletedZonesById[Zone.Id].Add(mode);
-            var again = BattleRewardCalculator.GetStageVictoryLoot(Castle, 20, mode, progress, Zone);
+            var again = BattleRewardCalculator.GetStageVictoryLoot(Castle, level, mode, progress, Zone);
             Assert.Equal(2, first.Items.Count - again.Items.Count);
             Assert.DoesNotContain(again.Items, stack => OnlyOnce.Contains(stack.Item.ItemId));
-            Assert.Equal(Castle.GoldMultiplier * GameStats.Configuration.StageCompleteFiniteWinGoldRewardMultiplier * 20 * Castle.NumberOfLevels * factor, Amount(again, GoldId));
+            Assert.Equal(Castle.GoldMultiplier * GameStats.Configuration.StageCompleteFiniteWinGoldRewardMultiplier * level * Castle.NumberOfLevels * factor, Amount(again, GoldId));
         }
 
-        var lost = BattleRewardCalculator.GetStageDefeatLoot(Castle, 20, mode, progress, Zone);
+        var lost = BattleRewardCalculator.GetStageDefeatLoot(Castle, level, mode, progress, Zone);
         Assert.Equal(Math.Ceiling(Amount(lost, GoldId) / 100), lost.OfflineGoldBoost);
     }
 
