@@ -35,7 +35,7 @@ public sealed partial class BattleResult
         Title = $"WAVE {wave}",
         Icon = TileIcon(stage),
         Loot = BattleRewardCalculator.GetSurvivalStageLoot(wave),
-        Counts = new() { [PlayerStatistic.CreepsKilled] = Kills, [PlayerStatistic.SurvivalGamesPlayed] = 1 },
+        Counts = new() { [PlayerStatistic.SurvivalGamesPlayed] = 1 },
         Event = ("Survival_Complete", null, null),
     };
 

@@ -41,6 +41,11 @@ public sealed class ZorvaneLevelManager : WaveLevelManager<ZorvaneLevelManager>,
         {
             SaveProgress();
         }
+        else if (killed.Layer == Layers.EnemyUnit)
+        {
+            // Not only at the end: the run may go on in another game.
+            GameStats.IncrementStatistic(PlayerStatistic.CreepsKilled, 1);
+        }
     }
 
     protected override WinningPlayer? FindWinner()

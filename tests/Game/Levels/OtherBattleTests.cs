@@ -19,6 +19,9 @@ public class OtherBattleTests : StageFixture
         run.PlayerHeroes[2].Ai.Value!.ApplyDamage(1e15, null, handleDeath: true);
         RunUntil(() => Strike(UnitSide.Enemy) && run.CurrentLevel == 3 && run.Enemies.Count > 0, 20);
 
+        var fallen = GameStats.AllTimeStatistics[PlayerStatistic.CreepsKilled];
+        Assert.True(fallen >= 2);
+
         Load(Saved());
         Stages.RestoreMapView();
         RunUntil(() => run.Enemies.Count > 0, 2);
@@ -33,7 +36,7 @@ public class OtherBattleTests : StageFixture
         Assert.Equal("WAVE 3", Result.Title.Text);
         Assert.False(Stages.IsInZone());
         Assert.Same(Struggle, Stages.CurrentLevelManager);
-        Assert.Equal(1, GameStats.AllTimeStatistics[PlayerStatistic.SurvivalGamesPlayed]);
+        Assert.Equal((1, fallen), (GameStats.AllTimeStatistics[PlayerStatistic.SurvivalGamesPlayed], GameStats.AllTimeStatistics[PlayerStatistic.CreepsKilled]));
         Hand.Until(Game, () => !FullScreenLoadDialog.Instance.IsOpen);
     }
 
