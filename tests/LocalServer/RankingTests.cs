@@ -140,6 +140,23 @@ public class RankingTests : ServerFixture
         Assert.Equal((-1, 0), (Client.GetPvpHistory(Client.LoginId)!.Single().PlayerRank, Client.GetMailboxItems()!.Count(mail => mail.Subject!.EndsWith("League"))));
     }
 
+    /// <summary>The player's page looks for it as soon as it has ended, whoever is there.</summary>
+    [Fact]
+    public void A_tournament_that_ended_while_the_server_was_away_still_counts()
+    {
+        var table = Client.JoinTournement(Client.LoginId).PK!;
+        Answer(done => Client.SendPvpBattleResult(Client.LoginId, "AI1", table, attackerWon: true, 400, done));
+        Time.Ahead += TimeSpan.FromHours(25);
+        Client.SetBaseUrl("http://127.0.0.1:1");
+        Assert.Throws<ServerException>(Client.CompletePvpTournement);
+        Client.SetBaseUrl(Server.Url);
+        Client.RefreshAuthToken();
+        Client.CompletePvpTournement();
+        Client.CompletePvpTournement();
+        Until(() => GameStats.AllTimeStatistics[PlayerStatistic.TournamentsPlayed] > 0);
+        Assert.Equal((1, null), (GameStats.AllTimeStatistics[PlayerStatistic.TournamentsPlayed], Client.PlayerInfo.PvpLeagueId));
+    }
+
     /// <param name="begun">Hours after the beginning of the league, which lasts for a day.</param>
     /// <param name="reported">When the server hears of the fight; it may have been away.</param>
     /// <param name="asked">When the player's game asks for letters.</param>

@@ -298,8 +298,8 @@ public sealed class Login(ServerManager server, PlayerRecords records)
             state = records.ReadAll();
         }
 
-        // The last game may have ended between the entry into a guild and the next save.
-        state.PlayerInfo.GuildId = onServer.GuildId;
+        // Each server has its own guilds and leagues. The last game may have ended between the entry into one and the next save.
+        (state.PlayerInfo.GuildId, state.PlayerInfo.PvpLeagueId) = (onServer.GuildId, onServer.PvpLeagueId);
         if (string.IsNullOrEmpty(state.PlayerInfo.Name))
         {
             state.PlayerInfo.Name = onServer.Name ?? Names.Guest;

@@ -80,7 +80,9 @@ public partial class ServerManager
     public void CompletePvpTournement()
     {
         var (player, id) = (PlayerInfo, PlayerInfo.PvpLeagueId);
-        var players = string.IsNullOrWhiteSpace(id) ? null : GetTournement(id, refresh: true)?.Players;
+
+        // A server that does not answer has not forgotten it: it is counted next time.
+        var players = string.IsNullOrWhiteSpace(id) ? null : requests.ExecuteRequest<TimeBasedTournement>(HttpMethod.Get, $"tournementranking/{id}")?.Players;
         lock (player)
         {
             // Somebody else has found out at the same time that it has ended.

@@ -204,6 +204,7 @@ internal sealed class Players(Database database, ServerContent content, Mail mai
         sent.InfringementsByCount = known?.InfringementsByCount;
         sent.PlayerGSIBucket = known?.PlayerGSIBucket ?? 0;
         sent.GuildId = GuildOf(sent.PlayerId);
+        sent.PvpLeagueId = known?.PvpLeagueId;
         sent.CreationTime = known?.CreationTime ?? (sent.CreationTime == default ? clock.GetUtcNow().UtcDateTime : sent.CreationTime);
         if ((known == null || sent.Name != known.Name) && !CanBeCalled(sent.PlayerId, sent.Name))
         {

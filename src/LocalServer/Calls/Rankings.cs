@@ -97,6 +97,7 @@ internal sealed class Rankings(Database database, Players players, Mail mail, Se
             matchmaking.MakeRoom(id);
         }
 
+        players.Change(player, one => one.PvpLeagueId = id);
         return Find<TimeBasedTournement>(id, Tournament)!;
     }
 
