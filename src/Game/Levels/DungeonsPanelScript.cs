@@ -27,7 +27,7 @@ public sealed class DungeonsPanelScript : Screen<DungeonsPanelScript>
             .ThenBy(dungeon => dungeon.ActiveDaysOfWeek[0])
             .ToList();
         var first = dungeons.Find(dungeon => ServerManager.Instance.PlayerInfo.CaptainLevel >= dungeon.HonourLevelRequired);
-        Grid.Fill(dungeons, ItemDisplayPrefab, (DungeonDisplayItemScript card, DungeonDefinition dungeon) => card.Set(dungeon, GetSelectedLevel(dungeon.Id), dungeon == first));
+        Grid.Fill(dungeons, ItemDisplayPrefab, (DungeonDisplayItemScript card, DungeonDefinition dungeon) => card.Set(dungeon, GetSelectedLevel(dungeon), dungeon == first));
     }
 
     /// <summary>Remembers which rank a card shows: out of sight it has no card.</summary>
@@ -37,6 +37,8 @@ public sealed class DungeonsPanelScript : Screen<DungeonsPanelScript>
 
     protected override void Rebuild() => UpdateDungeons();
 
-    private int GetSelectedLevel(int dungeonId) =>
-        selectedLevels.TryGetValue(dungeonId, out var level) ? level : StageManager.Instance.GetDungeonProgress(dungeonId).Rank;
+    /// <summary>At first the highest one that the player has opened. A friend's server can have fewer.</summary>
+    private int GetSelectedLevel(DungeonDefinition dungeon) => selectedLevels.TryGetValue(dungeon.Id, out var level)
+        ? level
+        : Math.Min(StageManager.Instance.GetDungeonProgress(dungeon.Id).Rank, dungeon.CreepStacksByLevel.Keys.Max());
 }

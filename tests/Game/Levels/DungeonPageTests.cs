@@ -63,6 +63,15 @@ public class DungeonPageTests : StageFixture
         Assert.Equal((free, false), (Stages.RemainingFreeDungeonsToday, Stages.IsBattleRunning()));
     }
 
+    /// <summary>The player may have opened more where the dungeon has them.</summary>
+    [Fact]
+    public void A_card_shows_no_rank_that_the_dungeon_lacks()
+    {
+        Stages.GetDungeonProgress(Chapel).Rank = 99;
+        DungeonsPanelScript.Instance.UpdateDungeons();
+        Assert.Equal(Stages.DungeonDefinitions[Chapel].CreepStacksByLevel.Keys.Max(), Card.Get<DungeonDisplayItemScript>()!.SelectedLevel);
+    }
+
     [Fact]
     public void The_next_rank_is_paid_for_and_the_one_after_it_waits()
     {
