@@ -66,21 +66,58 @@ public sealed class VisitTests : HostFixture
             $"StateHeroData.PlayerHeroes[{before["StateHeroData"]["PlayerHeroes"]!.AsArray().Index().First(one => ((int?)one.Item!["Id"] ?? 0) == hero.Id).Index}]";
     }
 
-    [Fact]
-    public void Who_can_not_play_there_is_told_and_loses_nothing()
+    /// <summary>Home has fewer jobs than the friend, and the player has only one hero.</summary>
+    /// <param name="isFirstJob">He has never had another.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_has_taken_up_a_friends_job_can_still_play_at_home(bool isFirstJob)
+    {
+        var older = WithoutSunguard();
+        using var home = StartServer(older);
+        using var friend = StartServer(host: "friend");
+        var before = Play(friend, isAway: true, () =>
+        {
+            var hero = Heroes.Heroes.Single();
+            hero.ChangeJob(HeroFactory.Instance.GetJob(Sunguard));
+            hero.Jobs.RemoveAll(job => isFirstJob && !job.IsActive);
+        });
+        Play(home, isAway: false, LookOn, LesserTables.PackOf(older));
+        Assert.Empty(Changes(before, Play(friend, isAway: true, LookOn)));
+    }
+
+    /// <param name="joins">The player is in a league of the friend's server when the one at home ends.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_league_at_home_counts_after_a_visit(bool joins)
+    {
+        using var home = StartServer();
+        using var friend = StartServer(host: "friend");
+        Play(home, isAway: false, () => Ask(server =>
+        {
+            var (me, league) = (ServerManager.GetPlayerId(), server.JoinTournement(ServerManager.GetPlayerId()));
+            server.SendPvpBattleResult(me, league.Players!.First(one => one.PlayerId != me).PlayerId, league.PK!, attackerWon: true, 400, null).Wait();
+        }));
+        Play(friend, isAway: true, () => Ask(server => _ = joins ? server.JoinTournement(ServerManager.GetPlayerId()) : null));
+        Clock.Ahead = TimeSpan.FromHours(25);
+        Play(home, isAway: false, () =>
+        {
+            Ask(server => server.CompletePvpTournement());
+            LookOn();
+            Assert.Equal(1, GameStats.AllTimeStatistics[PlayerStatistic.TournamentsPlayed]);
+        });
+
+        static void Ask(Action<ServerManager> question) => Task.Run(() => question(ServerManager.Instance)).Wait();
+    }
+
+    private static ServerContent WithoutSunguard()
     {
         var content = ServerContent.OfPack();
-        new[] { "job_definitions/Sunguard.json", "job_skill_definitions/SunguardSkillTree.json", "job_skill_definitions/SunguardMasteryTree.json" }
-            .Select(file => file.Split('/')).ToList().ForEach(file => content.Bundles[file[0]].Remove(file[1]));
-        using var home = StartServer();
-        var before = Play(home, isAway: false, () => Heroes.Heroes[0].ChangeJob(HeroFactory.Instance.GetJob(Sunguard)));
-        using (var friend = StartServer(content, host: "friend"))
-        using (Start(Task.FromResult(friend.Url), () => OkayDialog.Instance.IsOpen, isAway: true))
-        {
-            Assert.StartsWith("This game server doesn't know the jobs of your heroes", OkayDialog.Instance.DialogText.Text);
-        }
-
-        Assert.Empty(Changes(before, Play(home, isAway: false, LookOn)));
+        content.Bundles["job_definitions"].Remove("Sunguard.json");
+        content.Bundles["job_skill_definitions"].Remove("SunguardSkillTree.json");
+        content.Bundles["job_skill_definitions"].Remove("SunguardMasteryTree.json");
+        return content;
     }
 
     private static void LookOn() => Watch(2);
@@ -121,6 +158,7 @@ public sealed class VisitTests : HostFixture
             var first = hero.ActiveJob.Job;
             hero.ChangeJob(HeroFactory.Instance.GetPossibleJobs(hero.Jobs)[0]);
             SkillTreeHelper.MaxOutSkillTrees(hero);
+            hero.SetJob();
             hero.ChangeJob(first);
             SkillTreeHelper.MaxOutSkillTrees(hero);
             hero.ActiveJob.Stats.AssignedSkillIds = [.. hero.GetUnlockedActiveSkillNodes().Take(3).Select(node => node.Id)];
@@ -172,7 +210,13 @@ public sealed class VisitTests : HostFixture
         Items.ApplyTransmog(Items.GetEquipmentItems(true)[0], Items.GetEquipmentItems(false)[0]);
         foreach (var world in stages.WorldDefinitions.Values)
         {
+            // Whoever sees a world gets what its stars have brought.
             stages.SelectWorld(world);
+            LookOn();
+        }
+
+        foreach (var world in stages.WorldDefinitions.Values)
+        {
             stages.EnterZone(world, world.ZoneDefinitions[0], null, ZoneMode.Normal, autoConquest: false);
         }
 

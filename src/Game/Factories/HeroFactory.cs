@@ -39,6 +39,24 @@ public partial class HeroFactory : Single<HeroFactory>, IKeepsRecords
 
     public bool Knows(JobStats job) => jobsById.ContainsKey(job.JobDefinitionId);
 
+    /// <summary>Who follows a job that the game doesn't know goes back to the one that he knows best, or begins with the first.</summary>
+    public void TakeUpKnownJob(JobBasedHeroModel model)
+    {
+        if (CanBuild(model))
+        {
+            return;
+        }
+
+        var job = (model.Jobs ??= []).Where(Knows).MaxBy(job => job.JobLevel);
+        if (job == null)
+        {
+            job = Build(GetJob(JobTypeDefinition.StartingJobId)).Stats;
+            model.Jobs.Add(job);
+        }
+
+        job.IsActive = true;
+    }
+
     /// <param name="model">The record; the hero writes its progress in its jobs into it.</param>
     /// <param name="playerId">Whose hero it is.</param>
     /// <param name="includeZoneBonuses">The bonuses of the zone that the player is in count as well.</param>
@@ -62,7 +80,7 @@ public partial class HeroFactory : Single<HeroFactory>, IKeepsRecords
     public JobBasedHeroViewModel Build(JobBasedHeroModel model) => Build(model, ServerManager.GetPlayerId());
 
     /// <summary>A first step in a job that a hero takes up.</summary>
-    public HeroJobViewModel Build(JobViewModel job) => new(new() { JobDefinitionId = job.Id, JobLevel = 1, SkillTreeNodeLevels = [] }, job);
+    public HeroJobViewModel Build(JobViewModel job) => new(new() { JobDefinitionId = job.Id, JobLevel = 1, SkillTreeNodeLevels = [], AssignedSkillIds = [-1, -1, -1] }, job);
 
     public double GetPowerRating(JobBasedHeroModel model, string playerId, bool includeZoneBonuses) =>
         Build(model, playerId, includeZoneBonuses, deferStatCalc: false).PowerRating;

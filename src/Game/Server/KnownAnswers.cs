@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Vellumbra.Server;
 
-/// <summary>What the server has answered before. Who asks for the same meanwhile waits for the same answer, and nobody for another.</summary>
+/// <summary>Keeps what the server has answered. Two who ask for the same at once share one request; other requests don't wait for it.</summary>
 public sealed class KnownAnswers
 {
     private readonly ConcurrentDictionary<string, Lazy<object?>> answers = new();

@@ -15,30 +15,25 @@ public sealed class LeftBehind : Single<LeftBehind>, IKeepsRecords
     /// <summary>The same by type, with what is left of them.</summary>
     private readonly Dictionary<Type, (string Whole, string Part)> records = [];
 
-    /// <summary>The ids of those who are not here. Nobody else may get them.</summary>
-    public HashSet<int> Heroes { get; } = [];
+    /// <summary>The heroes whose own job is not here: that, and the one that they follow instead.</summary>
+    private readonly Dictionary<int, (int Own, int Here)> jobs = [];
 
-    /// <summary>The same of items, and of what such heroes wear: it is not free.</summary>
+    /// <summary>The ids of items that are not here, and of what heroes wear in jobs that are not: it is not free.</summary>
     public HashSet<int> Items { get; } = [];
 
     RecordOrder IKeepsRecords.RecordOrder => RecordOrder.LeftBehind;
 
-    /// <exception cref="ContentException">None of the heroes can be here.</exception>
     void IKeepsRecords.LoadRecords(LoadedGameData data)
     {
-        var (heroes, loot) = (data.HeroData, data.LootData);
-        if (heroes.PlayerHeroes.Count > 0 && !heroes.PlayerHeroes.Exists(HeroFactory.Instance.CanBuild))
-        {
-            throw new ContentException("This game server doesn't know the jobs of your heroes, so you can't play here. Nothing has happened to them: they wait for you where their jobs are known.");
-        }
-
         Forget();
+        var (heroes, loot) = (data.HeroData, data.LootData);
         var known = data.ItemDefinitions.ToDictionary(item => item.Id);
         LeaveItems(loot, known);
         LeaveOrders(data.WorkshopData, [.. data.Blueprints.Select(blueprint => blueprint.Id)]);
-        LeaveHeroes(heroes, data.PlayerInfo);
+        Leave(heroes, heroes.RecruitableHeroes, hero => !HeroFactory.Instance.CanBuild(hero));
         var owned = loot.Items.DistinctBy(item => item.Id).ToDictionary(item => item.Id, item => known[item.ItemId]);
-        heroes.PlayerHeroes.ForEach(hero => LeaveSkills(heroes, hero, owned));
+        heroes.PlayerHeroes.ForEach(hero => LeaveJobs(heroes, hero, owned));
+        heroes.PlayerHeroes.ForEach(hero => LeaveSkills(heroes, hero));
         LeaveZone(data.LevelData, data.WorldDefinitionsById);
         Leave(data.PlayerInfo, data.PlayerInfo.PremiumPurchases, (offer, _) => ShopManager.Instance.GetShopDefinition(offer) == null);
         foreach (var (record, whole) in wholes)
@@ -53,7 +48,7 @@ public sealed class LeftBehind : Single<LeftBehind>, IKeepsRecords
     public void Forget()
     {
         records.Clear();
-        Heroes.Clear();
+        jobs.Clear();
         Items.Clear();
     }
 
@@ -61,34 +56,20 @@ public sealed class LeftBehind : Single<LeftBehind>, IKeepsRecords
     public Func<string, string>? PutBack(Type record) => !records.TryGetValue(record, out var known) ? null : now =>
     {
         var whole = RecordMerge.Merge(now, known.Part, known.Whole);
-        return record == typeof(PlayerInfo) ? GiveWay(ModelJson.Read<PlayerInfo>(whole)!)
-            : record == typeof(StateHeroData) ? GiveWay(ModelJson.Read<StateHeroData>(whole)!, ModelJson.Read<StateHeroData>(now)!.PlayerHeroes)
-            : whole;
+        return record == typeof(StateHeroData) ? GiveWay(ModelJson.Read<StateHeroData>(whole)!, ModelJson.Read<StateHeroData>(now)!.PlayerHeroes) : whole;
     };
 
-    /// <summary>Others may have filled a formation.</summary>
-    private string GiveWay(PlayerInfo player)
-    {
-        foreach (var (key, formation) in player.HeroFormations ?? [])
-        {
-            var places = formation.HeroIdByPosition;
-            foreach (var (position, _) in places.Where(place => Heroes.Contains(place.Value)).Take(places.Count - FormationManager.GetMaxHeroes(key, player.CaptainLevel)).ToList())
-            {
-                places.Remove(position);
-            }
-
-            formation.HeroIdsOfActiveSpells?.RemoveAll(hero => Heroes.Contains(hero) && !places.ContainsValue(hero));
-        }
-
-        return TextOf(player);
-    }
-
-    /// <summary>What a hero can't wear here, another may have put on.</summary>
-    private static string GiveWay(StateHeroData heroes, List<JobBasedHeroModel> here)
+    /// <summary>What a hero can't wear here, another may have put on. Who has not changed the job that he was given here follows his own again.</summary>
+    private string GiveWay(StateHeroData heroes, List<JobBasedHeroModel> here)
     {
         foreach (var hero in heroes.PlayerHeroes)
         {
             hero.Equipment = hero.Equipment?.Where(worn => !here.Exists(other => other.Id != hero.Id && other.Equipment?.ContainsValue(worn.Value) == true)).ToDictionary();
+            if (jobs.TryGetValue(hero.Id, out var job))
+            {
+                var followed = here.Find(one => one.Id == hero.Id)!.Jobs.Find(stats => stats.IsActive)!.JobDefinitionId;
+                hero.Jobs.ForEach(stats => stats.IsActive = stats.JobDefinitionId == (followed == job.Here ? job.Own : followed));
+            }
         }
 
         return TextOf(heroes);
@@ -124,36 +105,32 @@ public sealed class LeftBehind : Single<LeftBehind>, IKeepsRecords
         }
     }
 
-    private void LeaveHeroes(StateHeroData heroes, PlayerInfo player)
+    /// <summary>Whose job is not here follows another that he knows, or begins with the first. What he wears in his own stays his.</summary>
+    private void LeaveJobs(StateHeroData heroes, JobBasedHeroModel hero, Dictionary<int, ItemBase> owned)
     {
-        foreach (var hero in heroes.PlayerHeroes.Where(hero => !HeroFactory.Instance.CanBuild(hero)))
+        var (factory, own) = (HeroFactory.Instance, hero.Jobs.Find(stats => stats.IsActive)?.JobDefinitionId);
+        Items.UnionWith(OrbsOf(hero.Jobs.Where(stats => !factory.Knows(stats))));
+        Leave(heroes, hero.Jobs, stats => !factory.Knows(stats));
+        factory.TakeUpKnownJob(hero);
+        var job = factory.GetJob(hero.Jobs.Find(stats => stats.IsActive)!.JobDefinitionId);
+        var unusable = (hero.Equipment ?? [])
+            .Where(worn => Items.Contains(worn.Value) || (owned.TryGetValue(worn.Value, out var item) && !job.CanWear(item, worn.Key)))
+            .ToDictionary();
+        Leave(heroes, hero.Equipment, (slot, _) => unusable.ContainsKey(slot));
+        if (own is { } absent && absent != job.Id)
         {
-            Heroes.Add(hero.Id);
-            Items.UnionWith([.. hero.Equipment?.Values.AsEnumerable() ?? [], .. OrbsOf(hero.Jobs ?? [])]);
-        }
-
-        Leave(heroes, heroes.PlayerHeroes, hero => !HeroFactory.Instance.CanBuild(hero));
-        Leave(heroes, heroes.RecruitableHeroes, hero => !HeroFactory.Instance.CanBuild(hero));
-        foreach (var formation in (player.HeroFormations ?? []).Values)
-        {
-            Leave(player, formation.HeroIdByPosition, (_, hero) => Heroes.Contains(hero));
-            Leave(player, formation.HeroIdsOfActiveSpells, Heroes.Contains);
+            jobs[hero.Id] = (absent, job.Id);
+            Items.UnionWith(unusable.Values);
         }
     }
 
-    /// <summary>What a hero who is here has learnt and wears.</summary>
-    private void LeaveSkills(StateHeroData heroes, JobBasedHeroModel hero, Dictionary<int, ItemBase> owned)
+    /// <summary>What a hero has learnt.</summary>
+    private void LeaveSkills(StateHeroData heroes, JobBasedHeroModel hero)
     {
-        var factory = HeroFactory.Instance;
-        Items.UnionWith(OrbsOf(hero.Jobs.Where(stats => !factory.Knows(stats))));
-        Leave(heroes, hero.Jobs, stats => !factory.Knows(stats));
-        var job = factory.GetJob(hero.Jobs.Find(stats => stats.IsActive)!.JobDefinitionId);
-        Leave(heroes, hero.Equipment, (slot, id) => Items.Contains(id) || (owned.TryGetValue(id, out var item) && !job.CanWear(item, slot)));
-
         // Heroes from the time before there were mastery trees are paid for all that they have learnt.
         foreach (var stats in hero.Jobs.Exists(stats => stats.MasteryTreeNodeLevelsByMasteryLevel == null) ? [] : hero.Jobs)
         {
-            var nodes = factory.GetSkillTree(stats.JobDefinitionId).SkillNodes;
+            var nodes = HeroFactory.Instance.GetSkillTree(stats.JobDefinitionId).SkillNodes;
             Leave(heroes, stats.SkillTreeNodeLevels, (node, _) => !nodes.ContainsKey(node));
             foreach (var (node, _) in (stats.SkillTreeNodeLevels ?? []).Where(learnt => learnt.Value > nodes[learnt.Key].NumberOfLevels).ToList())
             {

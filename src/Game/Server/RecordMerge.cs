@@ -6,8 +6,8 @@ namespace Vellumbra.Server;
 /// <summary>Brings what was changed in a part of a record into the whole one.</summary>
 public static class RecordMerge
 {
-    /// <summary>What tells a thing from the others of its list.</summary>
-    private static readonly string[] Keys = ["Id", "JobDefinitionId", "BlueprintId", "UpgradableItemId", "Item"];
+    /// <summary>What tells a thing from the others of its list. In old saves, different items can have one id.</summary>
+    private static readonly string[] Keys = ["Id", "ItemId", "JobDefinitionId", "BlueprintId", "UpgradableItemId", "Item"];
 
     /// <summary>Members that mean something only together: where one was changed, the others stay as they are, too.</summary>
     private static readonly string[][] Together =
@@ -27,13 +27,13 @@ public static class RecordMerge
         _ when JsonNode.DeepEquals(part, whole) => now,
         _ when JsonNode.DeepEquals(now, part) => whole,
         (JsonObject one, JsonObject before, JsonObject all) => Merge(one, before, all),
-        (JsonArray one, JsonArray before, JsonArray all) when all[0] is JsonObject => Merge(one, before, all),
+        (JsonArray one, JsonArray before, JsonArray and [JsonObject, ..] all) => Merge(one, before, all),
 
         // Slots, where each counts for itself.
         (JsonArray one, JsonArray before, JsonArray all) when one.Count == before.Count && before.Count == all.Count =>
             Copy(one.Select((slot, i) => JsonNode.DeepEquals(slot, before[i]) ? all[i] : slot)),
 
-        // A level that was cut: what is above it counts on top of what it has become.
+        // A level that was lowered to the highest there is here: what was taken off comes on top again.
         (_, JsonValue before, JsonValue all) when all.GetValueKind() == JsonValueKind.Number => (now?.GetValue<int>() ?? 0) + all.GetValue<int>() - before.GetValue<int>(),
         _ => now,
     };
@@ -76,5 +76,5 @@ public static class RecordMerge
 
     private static Dictionary<string, Queue<JsonNode?>> ByKey(JsonArray things) => things.GroupBy(KeyOf).ToDictionary(same => same.Key, same => new Queue<JsonNode?>(same));
 
-    private static string KeyOf(JsonNode? thing) => Array.Find(Keys, name => thing![name] != null) is { } name ? $"{name} {thing![name]!.ToJsonString()}" : "";
+    private static string KeyOf(JsonNode? thing) => string.Join(' ', Keys.Select(name => thing![name]?.ToJsonString()));
 }

@@ -6,6 +6,7 @@ public class LeftBehindTests : ScreenFixture
     private const int Blade = 7235;
     private const int Orb = 1_100_051;
     private const int Newer = 4711;
+    private const int Archer = 1;
 
     public LeftBehindTests()
     {
@@ -42,24 +43,20 @@ public class LeftBehindTests : ScreenFixture
     public void What_the_game_does_not_know_is_not_here()
     {
         Assert.Equal([EquipmentSlot.RightHand], FirstHero.EquippedItems.Keys);
-        Assert.Equal((1, 150, 0), (Heroes.Heroes.Count, FirstHero.EquippedItems[EquipmentSlot.RightHand].ItemUpgradeLevel, Workshops.Workshops[0].WorkQueue.Count));
+        Assert.Equal((2, 150, 0), (Heroes.Heroes.Count, FirstHero.EquippedItems[EquipmentSlot.RightHand].ItemUpgradeLevel, Workshops.Workshops[0].WorkQueue.Count));
         Assert.Empty(Player.PremiumPurchases!);
         Assert.Equal([2, 6], Items.GetPlayerItems(false).Select(item => item.Id));
         Items.AddItem(Blade, 1);
         Assert.Equal((10, 8), (Items.PlayerItems[^1].Id, Heroes.NextHeroId));
     }
 
-    /// <summary>Who is hired takes a free place. Whose place that was at home comes back if there is another.</summary>
-    [Theory]
-    [InlineData(4, false)]
-    [InlineData(8, true)]
-    public void Only_what_the_player_does_changes_his_records(int honour, bool hasRoom)
+    [Fact]
+    public void Only_what_the_player_does_changes_his_records()
     {
-        Player.CaptainLevel = honour;
         Heroes.ResetHeroSkillTree(FirstHero);
         FormationManager.Instance.GetFormationHeroes("me")[0].ActiveJob.MasteryOrbs[0] = 6;
         Assert.True(Heroes.HireHero(HeroFactory.Instance.GetNewHero(0, TalentLevel.Mediocre, "me"), fromRecruitables: false));
-        Heroes.Heroes[1].EquippedItems[EquipmentSlot.RightHand] = Items.GetPlayerItems(false).Single();
+        Heroes.Heroes[2].EquippedItems[EquipmentSlot.RightHand] = Items.GetPlayerItems(false).Single();
         Heroes.SaveState();
         LootManager.Instance.SaveState();
         Workshops.SaveState();
@@ -76,11 +73,33 @@ public class LeftBehindTests : ScreenFixture
         var (loot, workshop) = (Saved<StateLootData>(), Saved<StateWorkshopData>());
         Assert.Equal([(2, 900), (3, 900), (4, 900), (5, 900), (6, 900), (9, 900)], loot.Items.Select(item => (item.Id, item.ItemUpgradeLevel)).Order());
         Assert.Equal((3, 2, 2), (loot.StackableItems!.Single(stack => stack.Item.ItemId == Newer).Count, workshop.BlueprintStacks.Single().Count, workshop.Workshops.Single().WorkQueue.Count));
-        var (formation, bought) = (Saved<PlayerInfo>().HeroFormations![FormationKey.PVE_1], Saved<PlayerInfo>().PremiumPurchases!);
-        Assert.Equal(2, bought[$"{Newer}"]);
-        Assert.Equal(hasRoom ? [1, 7, 8] : [1, 8], formation.HeroIdByPosition.Values.Order());
-        Assert.Equal(hasRoom ? [7, 1] : [1], formation.HeroIdsOfActiveSpells);
+        Assert.Equal(2, Saved<PlayerInfo>().PremiumPurchases![$"{Newer}"]);
     }
+
+    /// <summary>The second hero knows no other job. Here he begins with the first.</summary>
+    [Theory]
+    [InlineData(false, Newer)]
+    [InlineData(true, Archer)]
+    public void At_home_a_hero_follows_his_own_job_unless_he_has_changed_it(bool changes, int followed)
+    {
+        var hero = Heroes.Heroes[1];
+        Assert.Equal(JobTypeDefinition.StartingJobId, hero.ActiveJob.Job.Id);
+        hero.LevelUpJob();
+        if (changes)
+        {
+            hero.ChangeJob(HeroFactory.Instance.GetJob(Archer));
+        }
+
+        Heroes.SaveState();
+        var jobs = Saved<StateHeroData>().PlayerHeroes[1].Jobs;
+        Assert.Equal(followed, jobs.Single(job => job.IsActive).JobDefinitionId);
+        Assert.Equal(2, jobs.Single(job => job.JobDefinitionId == JobTypeDefinition.StartingJobId).JobLevel);
+    }
+
+    [Fact]
+    public void Different_items_with_one_id_are_kept_apart() => Assert.Equal(
+        """{"Items":[{"Id":2,"ItemId":9},{"Id":2,"ItemId":1,"IsLocked":true}]}""",
+        RecordMerge.Merge("""{"Items":[{"Id":2,"ItemId":1,"IsLocked":true}]}""", """{"Items":[{"Id":2,"ItemId":1}]}""", """{"Items":[{"Id":2,"ItemId":9},{"Id":2,"ItemId":1}]}"""));
 
     private static T Saved<T>() where T : class => JsonFileStore.Load<T>("me", decipher: true)!;
 

@@ -2,7 +2,7 @@ namespace Vellumbra.Heroes.Roster;
 
 public partial class HeroManager
 {
-    /// <summary>By position; what the player does not have, or the game does not know, is left out.</summary>
+    /// <summary>By position; whom the player does not have is left out.</summary>
     public OrderedDictionary<int, JobBasedHeroModel> GetPlayerHeroModels(string playerId, Dictionary<int, int>? heroIdByPosition)
     {
         var models = new OrderedDictionary<int, JobBasedHeroModel>();
@@ -19,7 +19,7 @@ public partial class HeroManager
         // The player's own record is only as new as the last save; the heroes themselves are what they are now.
         JobBasedHeroModel? Find(int id) => IsLocal(playerId)
             ? Heroes.Find(hero => hero.Id == id)?.GetModel()
-            : Cached(playerId).Find(hero => hero.Id == id && HeroFactory.Instance.CanBuild(hero));
+            : Cached(playerId).Find(hero => hero.Id == id);
     }
 
     /// <summary>The roster's own heroes by position.</summary>
@@ -36,7 +36,7 @@ public partial class HeroManager
     public List<JobBasedHeroViewModel> GetPlayerActiveHeroesLegacy(string playerId) => IsLocal(playerId)
         ? Heroes.FindAll(hero => hero.IsActive && hero.FormationPosition != -1)
         : [.. Cached(playerId)
-            .Where(hero => hero.IsActive && hero.FormationPosition != -1 && HeroFactory.Instance.CanBuild(hero))
+            .Where(hero => hero.IsActive && hero.FormationPosition != -1)
             .Select(hero => HeroFactory.Instance.Build(hero, playerId))];
 
     /// <summary>Keeps another player's heroes, so that they can be built.</summary>
@@ -44,7 +44,9 @@ public partial class HeroManager
     {
         if (!IsLocal(record.PlayerId))
         {
-            cachedPlayerHeroes[record.PlayerId] = [.. record.PlayerHeroes ?? []];
+            List<JobBasedHeroModel> heroes = [.. record.PlayerHeroes ?? []];
+            heroes.ForEach(HeroFactory.Instance.TakeUpKnownJob);
+            cachedPlayerHeroes[record.PlayerId] = heroes;
         }
     }
 

@@ -79,7 +79,7 @@ public partial class HeroManager
     private static void ForgetOldSkillTrees(List<JobBasedHeroModel> heroes)
     {
         var (books, certificates) = (0.0, 0.0);
-        foreach (var model in heroes.Where(HeroFactory.Instance.CanBuild))
+        foreach (var model in heroes)
         {
             if (model.Jobs.Find(job => job.MasteryTreeNodeLevelsByMasteryLevel == null) is { } old)
             {

@@ -47,7 +47,6 @@ public partial class HeroManager : Single<HeroManager>, IKeepsRecords
                 lastHeroId,
                 AvatarHeroId ?? 0,
                 .. Heroes.Select(hero => hero.Id),
-                .. LeftBehind.Instance.Heroes,
                 .. Engine.One<StageManager>()?.CurrentZoneProgress?.HeroHealthById?.Keys.AsEnumerable() ?? [],
             ];
             return named.Max() + 1;

@@ -151,7 +151,9 @@ public class HeroTests : PlayerFixture
             "other", FormationKey.CLASSIC_PVP_DEFENCE, new() { HeroIdByPosition = new() { [0] = 7, [1] = 8, [2] = 9, [77] = 7 }, RuneIdByPosition = new() { [0] = 3 } });
 
         Assert.Null(FormationManager.Instance.GetFormationRune("other", 0));
-        var hero = Assert.Single(FormationManager.Instance.GetFormationHeroes("other")).Value;
+        var heroes = FormationManager.Instance.GetFormationHeroes("other");
+        Assert.Equal([(0, 7, 6), (1, 8, JobTypeDefinition.StartingJobId)], heroes.Select(place => (place.Key, place.Value.Id, place.Value.ActiveJob.Job.Id)));
+        var hero = heroes[0];
         Assert.Equal((10, 6), (hero.ActiveJob.JobLevel, hero.ActiveJob.MasteryLevel));
         var levels = HeroFactory.Instance.GetSkillTree(6).SkillNodes[0].NumberOfLevels;
         Assert.Equal(DamageAt(levels), Assert.Single(hero.Skills).DamagePercentage);
