@@ -12,6 +12,8 @@ public sealed class VisitTests : HostFixture
     /// <summary>Work that goes on: where the first order can't be made, the next one begins.</summary>
     private const string Work = "LastItemStartTimeUTC";
 
+    private const string Places = nameof(StateLevelData.PlacesByServer);
+
     private static HeroManager Heroes => HeroManager.Instance;
 
     private static ItemManager Items => ItemManager.Instance;
@@ -86,6 +88,40 @@ public sealed class VisitTests : HostFixture
         Assert.Empty(Changes(before, Play(friend, isAway: true, LookOn)));
     }
 
+    /// <param name="zone">With a map, or for survival, where the fight goes on by itself.</param>
+    [Theory]
+    [InlineData(5)]
+    [InlineData(10)]
+    public void A_zone_waits_where_it_was_entered(int zone)
+    {
+        using var home = StartServer();
+        using var friend = StartServer(host: "friend");
+        var before = Play(home, isAway: false, () =>
+        {
+            Veteran.Grow(20);
+            Enter(zone);
+            LookOn();
+        });
+        var there = Play(friend, isAway: true, () =>
+        {
+            Assert.False(StageManager.Instance.IsInZone());
+            LookOn();
+            StageManager.Instance.SelectWorld(StageManager.Instance.WorldDefinitions[1]);
+            Enter(3);
+        });
+        Assert.Equal(Place(before), Place(Play(home, isAway: false, () => { })));
+        Assert.Equal(Place(there), Place(Play(friend, isAway: true, () => { })));
+
+        static void Enter(int zone)
+        {
+            var world = StageManager.Instance.WorldDefinitions[0];
+            StageManager.Instance.EnterZone(world, world.ZoneDefinitions[zone], null, ZoneMode.Normal, autoConquest: false);
+        }
+
+        static string Place(Dictionary<string, JsonNode> saved) =>
+            $"{saved["StateLevelData"]["CurrentWorldDefinitionId"]}: {saved["StateLevelData"]["CurrentZoneProgress"]!.ToJsonString()}";
+    }
+
     /// <param name="joins">The player is in a league of the friend's server when the one at home ends.</param>
     [Theory]
     [InlineData(true)]
@@ -123,7 +159,7 @@ public sealed class VisitTests : HostFixture
     private static void LookOn() => Watch(2);
 
     private static List<string> Changes(Dictionary<string, JsonNode> before, Dictionary<string, JsonNode> after) =>
-        [.. SavedGame.Lost(before, after).Concat(SavedGame.Lost(after, before)).Where(change => !change.Contains(Work))];
+        [.. SavedGame.Lost(before, after).Concat(SavedGame.Lost(after, before)).Where(change => !change.Contains(Work) && !change.Contains(Places))];
 
     /// <summary>Starts a game, does something in it and ends it.</summary>
     /// <returns>What was saved then.</returns>

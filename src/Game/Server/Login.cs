@@ -84,9 +84,10 @@ public sealed class Login(ServerManager server, PlayerRecords records)
     {
         try
         {
+            LoadedGameData!.LevelData.MoveTo(isAway ? server.ServerNumber : 0);
             foreach (var manager in IKeepsRecords.All)
             {
-                manager.LoadRecords(LoadedGameData!);
+                manager.LoadRecords(LoadedGameData);
             }
         }
         catch (ContentException e)

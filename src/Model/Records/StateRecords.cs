@@ -77,6 +77,12 @@ public class StateLevelData : StateBase
 
     public ZoneProgressionData? CurrentZoneProgress { get; set; }
 
+    /// <summary>The number of the server where that is; 0 at home.</summary>
+    public int? CurrentServer { get; set; }
+
+    /// <summary>Where the player was last on other servers.</summary>
+    public Dictionary<int, PlaceElsewhere>? PlacesByServer { get; set; }
+
     /// <summary>The fight that the player is in, if he has paid for it.</summary>
     public PaidFight? PaidFight { get; set; }
 
@@ -85,9 +91,29 @@ public class StateLevelData : StateBase
     public int RemainingFreeDungeonsToday { get; set; }
     public DateTime? LastDailyReset { get; set; }
 
+    /// <summary>Each server has its own zones and survival runs: those begun elsewhere wait there.</summary>
+    public void MoveTo(int server)
+    {
+        PlacesByServer ??= [];
+        if (CurrentServer is { } last && last != server)
+        {
+            PlacesByServer[last] = new() { WorldDefinitionId = CurrentWorldDefinitionId, ZoneProgress = CurrentZoneProgress };
+            PlacesByServer.Remove(server, out var place);
+            (CurrentWorldDefinitionId, CurrentZoneProgress) = (place?.WorldDefinitionId ?? CurrentWorldDefinitionId, place?.ZoneProgress);
+        }
+
+        CurrentServer = server;
+    }
+
     public override bool IsValid() =>
         WorldProgress is not null && WorldProgress.Values.All(world => world is not null && world.IsValid())
         && CurrentZoneProgress?.IsValid() != false && base.IsValid();
+}
+
+public class PlaceElsewhere
+{
+    public int? WorldDefinitionId { get; set; }
+    public ZoneProgressionData? ZoneProgress { get; set; }
 }
 
 public class StateLootData : StateBase
