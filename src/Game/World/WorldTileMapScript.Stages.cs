@@ -50,9 +50,10 @@ public partial class WorldTileMapScript
         }
     }
 
-    /// <summary>Chooses one of the tiles that lie nearer to the castle.</summary>
+    /// <summary>Chooses one of the tiles that lie nearer to the castle, wherever the player has scrolled to.</summary>
     public void SelectRandomNextTile()
     {
+        ScrollView.CentreOn(CurrentTile!);
         var current = ZoneProgress!.CurrentTile;
         var isInLastRow = current.Y == CurrentZoneDefinition!.TilesHeight - 1;
         var next = RandomGenerator.Random(TilesList.Where(tile =>

@@ -45,6 +45,21 @@ public class ZoneMapTests : StageFixture
         Assert.Equal((true, 1), (Map.Object.IsActive, Map.Selected?.Y));
     }
 
+    [Fact]
+    public void The_battle_button_leads_back_to_the_hero()
+    {
+        Enter(11);
+        Game.Run(2);
+        var place = Map.CurrentTile!.Position;
+        Map.ScrollView.CentreOn(Map.TilesList[^1].Object);
+        Game.Run(2);
+        Assert.NotEqual(place, Map.CurrentTile.Position);
+        UIUpdater.Instance.CloseTabs();
+        Tap("To Battle");
+        Game.Run(2);
+        Assert.Equal(place, Map.CurrentTile.Position);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
