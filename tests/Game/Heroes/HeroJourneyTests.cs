@@ -43,6 +43,7 @@ public class HeroJourneyTests : StageFixture
     {
         Tap("Recruit");
         Tap("Send", RecruitHeroPopupScript.Instance.RefreshItemBox.Object);
+        Game.Run(2);
         Tap("Hire");
         Press(Key.Escape);
         Assert.Equal(2, Heroes.Heroes.Count);

@@ -101,7 +101,7 @@ public sealed class RecruitableHeroInfoScript : Component
         }
     }
 
-    /// <summary>Red while the player can't pay it. Before the recruit is known, it would tell the talent.</summary>
+    /// <summary>Red while the player can't pay it. Before the recruit is known, it would tell the talent, and nobody hires for an unknown price.</summary>
     public void ShowCost()
     {
         if (Object.Active)
@@ -109,6 +109,7 @@ public sealed class RecruitableHeroInfoScript : Component
             var (isKnown, canPay) = (Facts.Alpha > 0, CurrencyManager.Instance.HasEnoughGold(HireCost));
             UiUtils.ShowPrice(HireCostLabel, isKnown ? UiUtils.AbbreviateNumber(HireCost) : "?", canPay || !isKnown);
             UiUtils.SetGolden(RecruitHeroButton, RecruitHeroButtonLabel, HireCostLabel, canPay || !isKnown);
+            RecruitHeroButton.CanUse = isKnown;
         }
     }
 

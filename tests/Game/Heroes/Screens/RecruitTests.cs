@@ -18,6 +18,8 @@ public class RecruitTests : ScreenFixture
         Tap("Send", Popup.RefreshItemBox.Object);
         var recruit = Assert.Single(Heroes.RecruitableHeroes);
         Assert.Equal(0, Count(ItemHelper.RECRUIT_REFRESH_ITEM_ID));
+        Assert.False(Popup.RecruitableHeroInfoScript.RecruitHeroButton.CanUse);
+        Game.Run(2);
 
         Gold = Popup.RecruitableHeroInfoScript.HireCost - 1;
         Tap("Hire");
