@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text;
 using Vellumbra.Content;
 using Vellumbra.Drawing;
 using Vellumbra.Text;
@@ -206,13 +207,16 @@ public sealed class TextInput : Widget
         }
     }
 
-    private bool Takes(char letter) => Filter switch
+    private bool Takes(char letter) => CanShow(letter) && Filter switch
     {
         TextFilter.Alphanumeric => char.IsAsciiLetterOrDigit(letter),
         TextFilter.Letters => char.IsLetter(letter),
         TextFilter.Integer => char.IsAsciiDigit(letter) || (letter == '-' && caret == 0 && !text.Contains('-')),
         _ => !char.IsControl(letter),
     };
+
+    /// <summary>What the fonts lack would be there unseen.</summary>
+    private bool CanShow(char letter) => Rune.TryCreate(letter, out var rune) && Fonts.Of(Engine.Content)[TextFont.Body].Letter(rune).Glyph > 0;
 
     private static TextLayout Set(string text) => TextLayout.Of(Markup.Literal(text), TextStyle.Body);
 
