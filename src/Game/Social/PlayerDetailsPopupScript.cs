@@ -162,8 +162,7 @@ public sealed class PlayerDetailsPopupScript : Popup<PlayerDetailsPopupScript>
         DamageLabel.Text = UiUtils.AbbreviateNumber(heroes.Sum(hero => hero.Damage));
         ArmorLabel.Text = UiUtils.AbbreviateNumber(heroes.Sum(hero => hero.Armor));
         CharLevelsLabel.Text = UiUtils.AbbreviateNumber(heroes.Sum(hero => hero.Level));
-        FightButton.CanUse = true;
-        (LoadingPanel.Active, NobodyLabel.Active) = (false, heroes.Count == 0);
+        (LoadingPanel.Active, NobodyLabel.Active, FightButton.CanUse) = (false, heroes.Count == 0, heroes.Count > 0);
     }
 
     /// <summary>What the action opens must not lie behind this.</summary>
