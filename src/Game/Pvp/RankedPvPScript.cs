@@ -23,6 +23,10 @@ public sealed class RankedPvPScript : Screen<RankedPvPScript>
 
     public Template LineItemPrefab { get; set; }
 
+    public Button PrevPageButton { get; set; }
+
+    public Button NextPageButton { get; set; }
+
     public PvPMode Mode { get; private set; } = PvPMode.ELO_5v5;
 
     /// <summary>Whom the player fights or has fought last, and what that is worth.</summary>
@@ -53,13 +57,7 @@ public sealed class RankedPvPScript : Screen<RankedPvPScript>
 
     public void ShowNextPage() => ShowPage((page?.Ranking.PageNumber ?? -1) + 1);
 
-    public void ShowPrevPage()
-    {
-        if (page?.Ranking.PageNumber > 0)
-        {
-            ShowPage(page.Ranking.PageNumber - 1);
-        }
-    }
+    public void ShowPrevPage() => ShowPage(page!.Ranking.PageNumber - 1);
 
     public void ShowFormation()
     {
@@ -86,6 +84,7 @@ public sealed class RankedPvPScript : Screen<RankedPvPScript>
     internal void ReloadRankings(RankingPage shown)
     {
         page = shown;
+        PrevPageButton.CanUse = shown.Ranking.PageNumber > 0;
         RankingScrollView.ResetPosition();
         var rows = shown.Ranking.Records
             .Select((record, i) => (Record: record, Rank: shown.Ranking.PageStartRank + i, Player: shown.Players.Find(one => one.PlayerId == record.PlayerId)!))
@@ -102,6 +101,7 @@ public sealed class RankedPvPScript : Screen<RankedPvPScript>
         MarkChanged();
         RankLabel.Text = PointsLabel.Text = "";
         RankingGrid.Clear();
+        PrevPageButton.CanUse = false;
         RankingService.SendPvPFormations();
         var (server, league, player) = (ServerManager.Instance, League.TableId, ServerManager.GetPlayerId());
         Ask(
@@ -134,12 +134,19 @@ public sealed class RankedPvPScript : Screen<RankedPvPScript>
     private void ShowPage(int? number)
     {
         var league = League.TableId;
-        Ask(() => GetPage(league, number), number == null ? ShowOwnPage : ReloadRankings);
+        Ask(() => GetPage(league, number), number == null ? ShowOwnPage : shown =>
+        {
+            ReloadRankings(shown);
+
+            // Beyond the end, the server answers with the last page.
+            NextPageButton.CanUse = shown.Ranking.PageNumber == number;
+        });
     }
 
     private void ShowOwnPage(RankingPage own)
     {
         ReloadRankings(own);
+        NextPageButton.CanUse = true;
         if (RankingGrid.Show<(ELORecord Record, int Rank, PlayerInfo Player)>(one => one.Player.PlayerId == ServerManager.GetPlayerId()) is { } row)
         {
             RankingScrollView.CentreOn(row);
