@@ -67,7 +67,7 @@ public sealed class FriendsPopupScript : Popup<FriendsPopupScript>
                 *Referrer can also be set in the previous dialog, before a player reaches level 15.
                 """)
             .SetTitle("Refer-a-Friend")
-            .AddButton("Copy Link", isThere, closeOnClick: false, () => UiUtils.CopyToClipboard(url))
+            .AddButton("Copy Link", isThere, closeOnClick: false, () => UiUtils.ShareTextOnly(url))
             .AddButton("Share Link", isThere, closeOnClick: false, () => UiUtils.ShareTextOnly($"Join Vellumbra using my link and get a Gifted hero! {url}"))
             .AddButton("Bonus Details", enabled: true, closeOnClick: false, ShowBonus)
             .AddCloseButton("Close");
