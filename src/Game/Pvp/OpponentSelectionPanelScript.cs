@@ -100,8 +100,7 @@ public sealed class OpponentSelectionPanelScript : Screen<OpponentSelectionPanel
                 RankingService.CacheOpponentData(data);
                 BattleSetup.Show(opponent, PvPMode.DailyTournament, () => ProceedWithAttack(opponent, points));
             },
-            "Loading...",
-            () => OkayDialog.Instance.Show("The server did not answer. Please try again."));
+            "Loading...");
     }
 
     private void ProceedWithAttack(PlayerInfo opponent, int points)

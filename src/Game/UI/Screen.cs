@@ -35,7 +35,7 @@ public abstract class Screen<T> : Single<T>, IScreen where T : Screen<T>
     /// <param name="question">Calls the server, on a worker. A screen that needs two answers asks for both in one question.</param>
     /// <param name="show">Takes the answer, in step with the game.</param>
     /// <param name="wait">What the wait screen says meanwhile. Without it the menus show their small sign, and the player can go on.</param>
-    /// <param name="failed">Runs in place of <paramref name="show"/> when there is no answer.</param>
+    /// <param name="failed">Runs in place of <paramref name="show"/> when there is no answer. Without it, a player who has pressed for it is told.</param>
     protected void Ask<TAnswer>(Func<TAnswer?> question, Action<TAnswer> show, string? wait = null, Action? failed = null)
     {
         var name = $"{GetType().Name} asks";
@@ -56,6 +56,7 @@ public abstract class Screen<T> : Single<T>, IScreen where T : Screen<T>
             reporting.Wait();
             return question();
         });
+        failed ??= Engine.Input.IsActing ? static () => OkayDialog.Instance.Show("The server did not answer. Please try again.") : null;
         asker.StartRoutine(name, TakeAnswer(asking, show, wait, failed));
     }
 

@@ -90,6 +90,21 @@ public sealed class AskTests : GameFixture
         Assert.Equal((false, null), Signs);
     }
 
+    [Fact]
+    public void Who_has_pressed_for_an_answer_is_told_that_there_is_none()
+    {
+        board.Show();
+        board.Ask();
+        Until(() => !Signs.Small);
+        Assert.False(OkayDialog.Instance.IsOpen);
+
+        var button = new SceneObject("Button") { Layer = Layers.UI, Position = new(0, 900) }.Add<Button>();
+        button.Click = board.Ask;
+        new Hand(Game).Tap(button.Object);
+        Until(() => OkayDialog.Instance.IsOpen);
+        Assert.Equal("The server did not answer. Please try again.", OkayDialog.Instance.DialogText.Text);
+    }
+
     private void Until(Func<bool> isSo) => Hand.Until(Game, isSo);
 
     private abstract class Reader<T> : Popup<T> where T : Reader<T>
@@ -104,6 +119,8 @@ public sealed class AskTests : GameFixture
             Ask(() => answer.Task.Result, Seen.Add, wait, () => Seen.Add("failed"));
             return answer;
         }
+
+        public void Ask() => Ask(() => (string?)null, Seen.Add);
 
         /// <summary>A popup begins closed without any help of its own.</summary>
         protected override void Created()
