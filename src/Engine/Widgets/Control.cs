@@ -120,9 +120,15 @@ public abstract class Control : Widget
         }
         else
         {
-            refusedAt = Engine.RealTime;
-            Engine.Canvas.TellRefusal(this);
+            Refuse();
         }
+    }
+
+    /// <summary>Lets the player see and hear that the press can't be. What he sees already must say why.</summary>
+    public void Refuse()
+    {
+        refusedAt = Engine.RealTime;
+        Engine.Canvas.TellRefusal(this);
     }
 
     private Picture? Find(string name) => Engine.Content?.FindPicture(name);

@@ -68,6 +68,10 @@ public sealed class ChatDialog : Popup<ChatDialog>
             SendButton.CanUse = false;
             StartRoutine(nameof(ReenableSend), ReenableSend());
         }
+        else
+        {
+            SendButton.Refuse();
+        }
     }
 
     protected override void Created() => (InputBox.Submit, InputBox.Change) = (SendChatMessage, text => ChatManager.Instance.Draft = text);

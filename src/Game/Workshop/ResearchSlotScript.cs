@@ -39,9 +39,9 @@ public sealed class ResearchSlotScript : Component
             UIUpdater.Instance.PlayOneOf(SFXCollection.Instance.LevelUpClips);
             Tween.Punch(Icon.Object, new(0.2f), 0.4f, 3);
         }
-        else
+        else if (!ResearchManager.Instance.Upgrade(ResearchItem!))
         {
-            ResearchManager.Instance.Upgrade(ResearchItem!);
+            UpgradeButton.Refuse();
         }
     }
 

@@ -99,6 +99,7 @@ public sealed class SpellButtonScript : Component
         if (hero == null || Skill is not { CooldownRemaining: <= 0 } || FindCaster() is not { } caster
             || caster.Get<BaseUnitController>() is { IsSilenced: true } or { IsStunned: true })
         {
+            Button.Refuse();
             return;
         }
 
