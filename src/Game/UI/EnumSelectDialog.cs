@@ -13,6 +13,10 @@ public sealed class EnumSelectDialog : Popup<EnumSelectDialog>
 
     public ScrollView ScrollView { get; set; }
 
+    public Button AllButton { get; set; }
+
+    public Button NoneButton { get; set; }
+
     /// <param name="closed">Runs after the dialog has closed; it asks for <see cref="GetCheckedOptions{T}"/>.</param>
     /// <param name="notSelectable">Values that are not offered.</param>
     public void Show<T>(IEnumerable<T>? selected, Action? closed, IReadOnlySet<T>? notSelectable = null) where T : struct, Enum
@@ -31,8 +35,10 @@ public sealed class EnumSelectDialog : Popup<EnumSelectDialog>
         {
             option.Set(UiUtils.ColoredEnumName(value), selected.Contains(value)).SetScrollView(ScrollView);
             option.Option = value;
+            option.OptionToggle.Change = _ => MarkChanged();
         });
         ScrollView.ResetPosition();
+        MarkChanged();
     }
 
     /// <summary>The ticked values, also after the dialog has closed.</summary>
@@ -41,6 +47,9 @@ public sealed class EnumSelectDialog : Popup<EnumSelectDialog>
     public void SelectAll() => Options().ForEach(option => option.OptionToggle.Value = true);
 
     public void SelectNone() => Options().ForEach(option => option.OptionToggle.Value = false);
+
+    protected override void Rebuild() =>
+        (AllButton.CanUse, NoneButton.CanUse) = (Options().Exists(option => !option.IsChecked()), Options().Exists(option => option.IsChecked()));
 
     private List<SelectToggleItem> Options() => OptionTable.Object.GetAllBelow<SelectToggleItem>(true);
 }

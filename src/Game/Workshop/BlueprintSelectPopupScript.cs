@@ -39,6 +39,10 @@ public sealed class BlueprintSelectPopupScript : Popup<BlueprintSelectPopupScrip
     /// <summary>The slider's first place stands for one, too.</summary>
     private int NumberToBuild => Math.Max(1, NumberToBuildSlider.Step);
 
+    private int Half => Math.Max(1, Most / 2);
+
+    private int Most => Math.Max(1, (int)CraftingHelper.GetMaxCraftCount(chosen));
+
     /// <summary>Offers the player's blueprints that fit the filter; it stays as it was.</summary>
     public void Show(WorkshopRecord workshop) => Show(workshop, combining: false);
 
@@ -58,11 +62,12 @@ public sealed class BlueprintSelectPopupScript : Popup<BlueprintSelectPopupScrip
         }
 
         BlueprintSelectQueueButton.CanUse = CraftingHelper.HasRequiredItems(chosen, NumberToBuild);
+        (HalfButton.CanUse, MaxButton.CanUse) = (chosen != null && NumberToBuild != Half, chosen != null && NumberToBuild != Most);
     }
 
-    public void BuildHalf() => SetBuildCount((int)CraftingHelper.GetMaxCraftCount(chosen) / 2);
+    public void BuildHalf() => SetBuildCount(Half);
 
-    public void BuildMax() => SetBuildCount((int)CraftingHelper.GetMaxCraftCount(chosen));
+    public void BuildMax() => SetBuildCount(Most);
 
     public void StartProduction()
     {
@@ -96,7 +101,6 @@ public sealed class BlueprintSelectPopupScript : Popup<BlueprintSelectPopupScrip
     private void BlueprintSelected(BlueprintRecord? blueprint)
     {
         chosen = blueprint;
-        HalfButton.CanUse = MaxButton.CanUse = blueprint != null;
         NumberToBuildSlider.Last = (int)CraftingHelper.GetBlueprintCount(blueprint);
         NumberToBuildSlider.CanUse = NumberToBuildSlider.Last > 1;
         SetBuildCount(1);
@@ -106,7 +110,7 @@ public sealed class BlueprintSelectPopupScript : Popup<BlueprintSelectPopupScrip
 
     private void SetBuildCount(int count)
     {
-        NumberToBuildSlider.SetStepSilently(Math.Max(1, count));
+        NumberToBuildSlider.SetStepSilently(count);
         ShowCount();
     }
 

@@ -29,6 +29,10 @@ public abstract class ExchangePanel<TKind> : Component where TKind : notnull
 
     public FilterButtonScript FilterButton { get; set; }
 
+    public Button AllButton { get; set; }
+
+    public Button NoneButton { get; set; }
+
     public Button ExchangeButton { get; set; }
 
     public Label ExchangeButtonLabel { get; set; }
@@ -102,6 +106,7 @@ public abstract class ExchangePanel<TKind> : Component where TKind : notnull
         DropWhatIsGone(stock);
         var available = GetAvailable(stock);
         NoItemsSelected.Active = chosen.Count == 0;
+        (AllButton.CanUse, NoneButton.CanUse) = (available.Count > 0, chosen.Count > 0);
         NothingLeft.Text = available.Count > 0 ? "" : chosen.Count > 0 ? "You give all of it." : "There is nothing to give away.";
         AvailableItemsGrid.Fill(available, ItemDisplayBoxPrefab, (ItemDisplayBoxScript box, KeyValuePair<TKind, double> one) => Show(box, one.Key, one.Value, () => Move(one.Key, 1)));
         ItemsToExchangeGrid.Fill(chosen.OrderByDescending(one => RarityOf(one.Key)), ChosenBoxPrefab, (ItemDisplayBoxScript box, KeyValuePair<TKind, double> one) => Show(box, one.Key, one.Value, () => Move(one.Key, -1)));

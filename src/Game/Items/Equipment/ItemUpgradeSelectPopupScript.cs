@@ -26,6 +26,10 @@ public sealed class ItemUpgradeSelectPopupScript : Popup<ItemUpgradeSelectPopupS
 
     public int TargetUpgradeLevel { get; private set; }
 
+    private int Half => Limit(ItemHelper.GetMaxAffordableUpgradeLevel(selected!) / 2);
+
+    private int Most => Limit(ItemHelper.GetMaxAffordableUpgradeLevel(selected!));
+
     public void Show(WorkshopRecord workshop)
     {
         (this.workshop, selected) = (workshop, null);
@@ -43,9 +47,9 @@ public sealed class ItemUpgradeSelectPopupScript : Popup<ItemUpgradeSelectPopupS
 
     public void SliderUpdated() => UpdateLevel(NumberToBuildSlider.Step);
 
-    public void BuildHalf() => UpdateLevel(ItemHelper.GetMaxAffordableUpgradeLevel(selected!) / 2);
+    public void BuildHalf() => UpdateLevel(Half);
 
-    public void BuildMax() => UpdateLevel(ItemHelper.GetMaxAffordableUpgradeLevel(selected!));
+    public void BuildMax() => UpdateLevel(Most);
 
     public void StartProduction()
     {
@@ -87,12 +91,15 @@ public sealed class ItemUpgradeSelectPopupScript : Popup<ItemUpgradeSelectPopupS
     }
 
     /// <summary>The next level at least.</summary>
+    private int Limit(int level) => Math.Clamp(level, selected!.ItemUpgradeLevel + 1, NumberToBuildSlider.Last);
+
     private void UpdateLevel(int level)
     {
-        TargetUpgradeLevel = Math.Clamp(level, selected!.ItemUpgradeLevel + 1, NumberToBuildSlider.Last);
+        TargetUpgradeLevel = Limit(level);
         NumberToBuildSlider.SetStepSilently(TargetUpgradeLevel);
         NumberToBuildText.Text = $"{TargetUpgradeLevel:N0} / {NumberToBuildSlider.Last}";
         ItemUpgradeDisplay.ShowUpgradeTo(TargetUpgradeLevel);
-        BuildButton.CanUse = ItemHelper.HasUpgradeRequiredItems(selected, TargetUpgradeLevel);
+        BuildButton.CanUse = ItemHelper.HasUpgradeRequiredItems(selected!, TargetUpgradeLevel);
+        (HalfButton.CanUse, MaxButton.CanUse) = (TargetUpgradeLevel != Half, TargetUpgradeLevel != Most);
     }
 }

@@ -11,6 +11,8 @@ public sealed class ItemFilterDialog : Popup<ItemFilterDialog>
 
     public Label SetLabel { get; set; }
 
+    public Button ResetButton { get; set; }
+
     public ItemFilter Filter { get; private set; } = ItemFilter.CreateAllInclusive();
 
     /// <param name="filter">Is changed itself.</param>
@@ -28,6 +30,7 @@ public sealed class ItemFilterDialog : Popup<ItemFilterDialog>
         RarityLabel.Text = Summary(Filter.Rarities, Everything.Rarities, "NONE");
         TypeLabel.Text = Summary(Filter.EquipmentTypes, Everything.EquipmentTypes, "NONE");
         SetLabel.Text = Summary(Filter.EquipmentCategories, Everything.EquipmentCategories, "NONE");
+        MarkChanged();
     }
 
     public void ChangeRarityFilter() => Change(RarityLabel, Filter.Rarities, Everything.Rarities, chosen => Filter.Rarities = chosen);
@@ -42,13 +45,16 @@ public sealed class ItemFilterDialog : Popup<ItemFilterDialog>
         ReloadFilters();
     }
 
+    protected override void Rebuild() => ResetButton.CanUse = !Filter.IsSameAs(Everything);
+
     private static string Summary<T>(HashSet<T> chosen, HashSet<T> all, string none) where T : struct, Enum =>
         chosen.Count == 0 ? none : chosen.SetEquals(all) ? "ALL" : string.Join(", ", chosen.Select(value => UiUtils.ColoredEnumName(value)));
 
-    private static void Change<T>(Label label, HashSet<T> chosen, HashSet<T> all, Action<HashSet<T>> set) where T : struct, Enum => EnumSelectDialog.Instance.Show(chosen, () =>
+    private void Change<T>(Label label, HashSet<T> chosen, HashSet<T> all, Action<HashSet<T>> set) where T : struct, Enum => EnumSelectDialog.Instance.Show(chosen, () =>
     {
         var now = EnumSelectDialog.Instance.GetCheckedOptions<T>();
         set(now);
         label.Text = Summary(now, all, none: "");
+        MarkChanged();
     });
 }
