@@ -23,7 +23,7 @@ public sealed class ItemDisplayBoxScript : Component, IHasTooltip
     /// <summary>What a box in a template shows unless its screen fills it; -1 for nothing.</summary>
     public int InitialItemId { get; set; } = -1;
 
-    /// <summary>False where the item's description stands beside the box already.</summary>
+    /// <summary>False where the item's description stands beside the box already. It is then about gold itself, not about an amount.</summary>
     public bool HasTooltip { get; set; } = true;
 
     public Sprite IconSprite2D { get; set; }
@@ -240,7 +240,7 @@ public sealed class ItemDisplayBoxScript : Component, IHasTooltip
         Clear("box-purse");
         (Item, OnClick) = (item, clickCallback == null ? null : () => clickCallback(item));
         IconSprite2D.Picture = UiUtils.GetItemIcon(ItemManager.Instance.ItemIndex[itemId]);
-        CurrencyDisplay.Object.Active = true;
+        CurrencyDisplay.Object.Active = HasTooltip;
         CurrencyDisplay.Setup(amount);
         return this;
     }
