@@ -30,7 +30,7 @@ public sealed class FancyLootPopup : Popup<FancyLootPopup>
     {
         ClosedChestSprite.Picture = PictureOf(closedSprite, "chest");
         OpenChestSprite.Picture = PictureOf(openSprite, "chest-open");
-        ItemGrid.Set(items, _ => { }, blueprints);
+        ItemGrid.Set(items, blueprints: blueprints);
         return Reveal(ItemGrid.Object, "Collect");
     }
 

@@ -21,6 +21,9 @@ public sealed class ItemDisplayGridScript : Component
 
     public SelectionMode SelectionMode { get; set; }
 
+    /// <summary>The boxes are only to be looked at.</summary>
+    public bool ShowsPictures { get; set; }
+
     /// <summary>Have a frame, also after the list has been filled anew.</summary>
     public IReadOnlyList<OwnedItem> SelectedItems => selectedItems;
 
@@ -121,6 +124,10 @@ public sealed class ItemDisplayGridScript : Component
         {
             entry.Fill(box);
             box.Chosen.Active = entry.Item != null && selectedItems.Contains(entry.Item);
+            if (ShowsPictures)
+            {
+                box.AsPicture();
+            }
         });
         SelectedItemsChanged?.Invoke();
     }

@@ -30,14 +30,15 @@ public class LootBoxTests : PlayerFixture
     }
 
     [Fact]
-    public void Of_many_things_those_in_sight_unfold_first()
+    public void What_was_in_it_unfolds_at_once_and_is_only_to_be_looked_at()
     {
         Open(new() { LootBoxType = LootBoxType.Weapon, Rarity = Rarity.Rare, NumberOfItems = 2 }, 1, 40);
-        Game.Run(0.7);
-        var boxes = FancyLootPopup.Instance.ItemGrid.ItemGrid.Object.GetAllBelow<ItemDisplayBoxScript>();
-        Assert.True(boxes[9].Object.LocalScale.X > 0);
-        boxes[0].Click();
-        Assert.False(ItemInfoPopup.Instance.IsOpen);
+        var contents = FancyLootPopup.Instance.ItemGrid.Object;
+        Game.Step();
+        Assert.InRange(contents.LocalScale.Y, 0, 0.1f);
+        Game.Run(0.8);
+        Assert.Equal(Vector2.One, contents.LocalScale);
+        Assert.DoesNotContain(contents.GetAllBelow<Button>(), box => box.TakesPointer);
     }
 
     [Fact]
