@@ -1,26 +1,29 @@
 namespace Vellumbra.Core;
 
-/// <summary>Turns the day at midnight of the server's time: whoever counts by days begins anew, and then the open pages show it.</summary>
+/// <summary>
+/// Looks at the server's clock for who leaves the game open, over midnight or while the computer sleeps: whoever counts by days begins
+/// anew, and each hour the open pages show how things stand now.
+/// </summary>
 public sealed class Calendar : Single<Calendar>, IKeepsRecords
 {
-    private DateTime? today;
+    private long? hour;
 
     RecordOrder IKeepsRecords.RecordOrder => RecordOrder.Calendar;
 
-    private static DateTime Date => ServerManager.Instance.GetServerNow().Date;
+    private static long Hour => ServerManager.Instance.GetServerNow().Ticks / TimeSpan.TicksPerHour;
 
     /// <summary>The managers have seen to a day that began while the game was closed.</summary>
-    void IKeepsRecords.LoadRecords(LoadedGameData data) => today = Date;
+    void IKeepsRecords.LoadRecords(LoadedGameData data) => hour = Hour;
 
     protected override void Frame()
     {
-        if (today != null && today != Date)
+        if (hour != null && hour != Hour)
         {
-            today = Date;
+            hour = Hour;
             AchievementManager.Instance.CheckForResets(true);
             StageManager.Instance.ResetDailyZoneProgress();
             ShopManager.Instance.RestockIfNewDay();
-            Engine.One<UIUpdater>()?.MarkAllChanged();
+            Engine.One<UIUpdater>()?.Object.GetAllBelow<IScreen>().ForEach(screen => screen.Renew());
         }
     }
 }

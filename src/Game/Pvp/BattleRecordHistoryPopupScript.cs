@@ -18,7 +18,7 @@ public sealed class BattleRecordHistoryPopupScript : Popup<BattleRecordHistoryPo
         ScrollView.ResetPosition();
         EmptyLabel.Object.Active = false;
         var server = ServerManager.Instance;
-        Ask(
+        AskToShow(
             () =>
             {
                 var records = server.GetBattleRecords(rankingTableId, playerId) ?? [];

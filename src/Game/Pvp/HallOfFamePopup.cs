@@ -86,7 +86,7 @@ public sealed class HallOfFamePopup : Popup<HallOfFamePopup>
         ScrollView.ResetPosition();
         EmptyLabel.Object.Active = false;
         var (server, player) = (ServerManager.Instance, ServerManager.GetPlayerId());
-        Ask(
+        AskToShow(
             () =>
             {
                 var result = server.GetLeaderboard(player, type, Top) ?? new();

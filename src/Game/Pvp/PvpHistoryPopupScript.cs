@@ -92,6 +92,6 @@ public sealed class PvpHistoryPopupScript : Popup<PvpHistoryPopupScript>
         Grid.Clear();
         ScrollView.ResetPosition();
         EmptyLabel.Object.Active = ChampionsButton.Object.Active = BackButton.Object.Active = false;
-        Ask(question, show, "Loading...");
+        AskToShow(question, show, "Loading...");
     }
 }

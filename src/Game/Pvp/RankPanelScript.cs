@@ -39,11 +39,17 @@ public sealed class RankPanelScript : Screen<RankPanelScript>
     private void Load(bool isTopTen)
     {
         var id = league.PK!;
-        Ask(
+        AskToShow(
             () => ServerManager.Instance.GetTournement(id, refresh: true) is { } now ? new Standing(now, RankingService.GetPlayers(now, isTopTen)) : null,
             standing =>
             {
                 league = standing.League;
+                if (league.EndDateTime <= ServerManager.Instance.GetServerNow())
+                {
+                    PvPMenuPanelScript.Instance.ShowDailyPvp();
+                    return;
+                }
+
                 YourRankLabel.Text = $"{RankingService.GetRank(ServerManager.GetPlayerId(), league.Players!)}";
                 ReloadOpponents(standing.Players);
                 EmptyLabel.Object.Active = !isTopTen && standing.Players.TrueForAll(one => one.PlayerId == ServerManager.GetPlayerId());

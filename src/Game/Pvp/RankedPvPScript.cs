@@ -104,7 +104,7 @@ public sealed class RankedPvPScript : Screen<RankedPvPScript>
         PrevPageButton.CanUse = false;
         RankingService.SendPvPFormations();
         var (server, league, player) = (ServerManager.Instance, League.TableId, ServerManager.GetPlayerId());
-        Ask(
+        AskToShow(
             () => (Own: server.GetEloRecord(league, player), Rank: server.GetEloRating(league, player), Page: GetPage(league, null)),
             answer =>
             {
@@ -134,7 +134,7 @@ public sealed class RankedPvPScript : Screen<RankedPvPScript>
     private void ShowPage(int? number)
     {
         var league = League.TableId;
-        Ask(() => GetPage(league, number), number == null ? ShowOwnPage : shown =>
+        AskToShow(() => GetPage(league, number), number == null ? ShowOwnPage : shown =>
         {
             ReloadRankings(shown);
 

@@ -41,7 +41,7 @@ public sealed class FriendsPopupScript : Popup<FriendsPopupScript>
     {
         if (IsOpen)
         {
-            Ask(() => ServerManager.Instance.GetPlayerInfo(SocialManager.Instance.FindFriends()), RefreshFriends);
+            AskToShow(() => ServerManager.Instance.GetPlayerInfo(SocialManager.Instance.FindFriends()), RefreshFriends);
         }
     }
 

@@ -88,7 +88,7 @@ public abstract class Popup<T> : Screen<T>, IBeginsClosed where T : Popup<T>
             if (CanChangeOthers)
             {
                 // Whatever lay beneath is in front again, and the player may own other things by now.
-                Engine.One<UIUpdater>()?.MarkAllChanged();
+                Engine.One<UIUpdater>()?.Object.GetAllBelow<IScreen>().ForEach(screen => screen.MarkChanged());
             }
         }
     }

@@ -5,16 +5,21 @@ public interface IScreen
 {
     /// <summary>The screen shows the present data in this frame, if it is open.</summary>
     void MarkChanged();
+
+    /// <summary>Time has passed: the screen also asks the server again for what it has from there.</summary>
+    void Renew();
 }
 
 /// <summary>
 /// A page, popup or panel of which the game has one. What changes its data calls <see cref="MarkChanged"/>, as often as it
 /// likes: the screen rebuilds once a frame, and only while it is seen. It also rebuilds when a popup that lay over it has closed.
-/// What must be asked for first comes with <see cref="Ask"/>.
+/// What must be asked for first comes with <see cref="Ask"/>, or <see cref="AskToShow"/> if the answer is what it shows.
 /// </summary>
 public abstract class Screen<T> : Single<T>, IScreen where T : Screen<T>
 {
     private bool hasChanged;
+    private Action? askAgain;
+    private Routine? lastAsked;
 
     public bool IsOpen => Object.IsActive;
 
@@ -22,6 +27,15 @@ public abstract class Screen<T> : Single<T>, IScreen where T : Screen<T>
     protected virtual string NeedsConnection => "Multiplayer functionality";
 
     public void MarkChanged() => hasChanged = true;
+
+    public void Renew()
+    {
+        MarkChanged();
+        if (IsOpen && Platform.Current.IsConnected && lastAsked is not { IsRunning: true })
+        {
+            askAgain?.Invoke();
+        }
+    }
 
     /// <summary>Shows the present data: all that depends on what the player owns belongs here. It asks no server, and leaves what was scrolled or chosen as it was.</summary>
     protected virtual void Rebuild()
@@ -57,7 +71,14 @@ public abstract class Screen<T> : Single<T>, IScreen where T : Screen<T>
             return question();
         });
         failed ??= Engine.Input.IsActing ? static () => OkayDialog.Instance.Show("The server did not answer. Please try again.") : null;
-        asker.StartRoutine(name, TakeAnswer(asking, show, wait, failed));
+        lastAsked = asker.StartRoutine(name, TakeAnswer(asking, show, wait, failed));
+    }
+
+    /// <summary>Like <see cref="Ask"/>, for an answer that grows old while the screen stays open.</summary>
+    protected void AskToShow<TAnswer>(Func<TAnswer?> question, Action<TAnswer> show, string? wait = null)
+    {
+        askAgain = () => Ask(question, show);
+        Ask(question, show, wait);
     }
 
     /// <summary>Rebuilds. Whatever else a screen does each frame, it does in <see cref="Component.Frame"/>.</summary>

@@ -176,9 +176,6 @@ public partial class UIUpdater : Single<UIUpdater>
     /// <summary>One of the sounds, as if from the interface itself.</summary>
     public void PlayOneOf(IReadOnlyList<string> clips) => SceneObjectUtils.PlaySound(Object, SFXCollection.OneOf(clips));
 
-    /// <summary>Lets all open screens show the present data.</summary>
-    public void MarkAllChanged() => Object.GetAllBelow<IScreen>().ForEach(screen => screen.MarkChanged());
-
     protected override void Created()
     {
         TabsContainer.Active = false;
