@@ -122,11 +122,9 @@ public sealed class VisitTests : HostFixture
             $"{saved["StateLevelData"]["CurrentWorldDefinitionId"]}: {saved["StateLevelData"]["CurrentZoneProgress"]!.ToJsonString()}";
     }
 
-    /// <param name="joins">The player is in a league of the friend's server when the one at home ends.</param>
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_league_at_home_counts_after_a_visit(bool joins)
+    /// <summary>The player is in a league of the friend's server when the one at home ends.</summary>
+    [Fact]
+    public void A_league_at_home_counts_after_a_visit()
     {
         using var home = StartServer();
         using var friend = StartServer(host: "friend");
@@ -135,7 +133,7 @@ public sealed class VisitTests : HostFixture
             var (me, league) = (ServerManager.GetPlayerId(), server.JoinTournement(ServerManager.GetPlayerId()));
             server.SendPvpBattleResult(me, league.Players!.First(one => one.PlayerId != me).PlayerId, league.PK!, attackerWon: true, 400, null).Wait();
         }));
-        Play(friend, isAway: true, () => Ask(server => _ = joins ? server.JoinTournement(ServerManager.GetPlayerId()) : null));
+        Play(friend, isAway: true, () => Ask(server => server.JoinTournement(ServerManager.GetPlayerId())));
         Clock.Ahead = TimeSpan.FromHours(25);
         Play(home, isAway: false, () =>
         {

@@ -59,11 +59,11 @@ public static class RecordMerge
         var (merged, before, here) = (new List<JsonNode?>(), ByKey(part), ByKey(now));
         foreach (var thing in whole)
         {
-            if (!before.TryGetValue(KeyOf(thing), out var known))
+            if (before.GetValueOrDefault(KeyOf(thing))?.TryDequeue(out var then) != true)
             {
                 merged.Add(thing);
             }
-            else if (known.Dequeue() is var then && here.GetValueOrDefault(KeyOf(thing))?.TryDequeue(out var one) == true)
+            else if (here.GetValueOrDefault(KeyOf(thing))?.TryDequeue(out var one) == true)
             {
                 merged.Add(Merge(one, then, thing));
             }
