@@ -20,6 +20,9 @@ namespace Vellumbra.Benchmarks;
 /// <summary>How long a page makes a player who has much wait for the next picture.</summary>
 internal static class Pages
 {
+    /// <summary>Has this program call <see cref="OpenAll"/>.</summary>
+    public const string FirstOpenings = "first-openings";
+
     private const int Heroes = 40;
     private const int Items = 2000;
 
@@ -46,42 +49,51 @@ internal static class Pages
 
     public static IEnumerable<Row> Rows()
     {
-        var folder = Directory.CreateTempSubdirectory("vellumbra-pages").FullName;
+        yield return Openings();
+        using var player = new Player();
+        var engine = player.Engine;
+        Press(engine, "HeroesButton");
+        yield return Row.Slowest($"raising one of {Heroes} heroes by a level", 16, engine, RaiseLevel);
+
+        var bag = (Toggle)Find(engine, "LootBagButton");
+        yield return Row.Slowest($"opening a bag with {Items:N0} items", 33, engine, () =>
+        {
+            bag.Value = false;
+            bag.Value = true;
+        });
+    }
+
+    /// <summary>Opens each page and dialog for the first time, and prints how long that took.</summary>
+    public static void OpenAll()
+    {
+        using var player = new Player();
+        foreach (var (page, dialogs) in Buttons)
+        {
+            Close(player.Engine);
+            Console.WriteLine($"{page} {Press(player.Engine, page)}");
+            foreach (var dialog in dialogs)
+            {
+                Console.WriteLine($"{dialog} {Press(player.Engine, dialog)}");
+                Close(player.Engine);
+                Press(player.Engine, page);
+            }
+        }
+    }
+
+    /// <summary>In a program that is compiled ahead, like the game that players get. Each start of it opens all pages for the first time once.</summary>
+    private static Row Openings()
+    {
+        const double Aim = 33;
+        var folder = Directory.CreateTempSubdirectory("vellumbra-openings").FullName;
         try
         {
-            using var server = GameServer.Start(new ServerOptions { DataFolder = folder, Content = ServerContent.OfPack() });
-            using var game = new GameHost(ContentPack.Shipped, folder, Task.FromResult(server.Url));
-            var engine = game.Engine;
-            engine.IsShown = true;
-            game.Begin();
-            game.ReadAhead();
-            while (engine.One<LoadingScript>() != null)
-            {
-                engine.Step();
-                Thread.Sleep(1);
-            }
-
-            Veteran.Grow(42);
-            Enrich();
-            Rehearsal.Compile(Rehearsal.Game());
-
-            // By then the endless battle has begun, and the game has been drawn for a while.
-            engine.Run(5);
-            new Painter(engine).Paint(new DrawList());
-
-            // No player gets all this at once: the first pages shall not pay for it.
-            GC.Collect();
-            yield return FirstOpenings(engine);
-
-            Press(engine, "HeroesButton");
-            yield return Row.Slowest($"raising one of {Heroes} heroes by a level", 16, engine, RaiseLevel);
-
-            var bag = (Toggle)Find(engine, "LootBagButton");
-            yield return Row.Slowest($"opening a bag with {Items:N0} items", 33, engine, () =>
-            {
-                bag.Value = false;
-                bag.Value = true;
-            });
+            Published.Make("benchmarks", folder, "-p:PublishReadyToRun=true", $"-p:PublishReadyToRunComposite={OperatingSystem.IsLinux()}");
+            var program = Path.Combine(folder, "Vellumbra.Benchmarks");
+            var times = Row.Shortest(
+                () => Published.Run(program, FirstOpenings).Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(line => line.Split(' ')).ToDictionary(line => line[0], line => double.Parse(line[1])),
+                _ => Aim);
+            var (slowest, most) = times.MaxBy(time => time.Value);
+            return new Row($"first opening of the slowest of {times.Count} pages", $"{most:N0} ms ({slowest})", $"at most {Aim:N0} ms", most <= Aim);
         }
         finally
         {
@@ -116,27 +128,6 @@ internal static class Pages
         }
 
         page.LevelUpChar();
-    }
-
-    /// <summary>As the player meets them: once.</summary>
-    private static Row FirstOpenings(Engine engine)
-    {
-        var times = new Dictionary<string, double>();
-        foreach (var (page, dialogs) in Buttons)
-        {
-            Close(engine);
-            times[page] = Press(engine, page);
-            foreach (var dialog in dialogs)
-            {
-                times[dialog] = Press(engine, dialog);
-                Close(engine);
-                Press(engine, page);
-            }
-        }
-
-        Close(engine);
-        var (slowest, most) = times.MaxBy(time => time.Value);
-        return new Row($"first opening of the slowest of {times.Count} pages", $"{most:N0} ms ({slowest})", "at most 33 ms", most <= 33);
     }
 
     /// <returns>Milliseconds that the longest picture took until all was there.</returns>
@@ -180,5 +171,47 @@ internal static class Pages
 
         UIUpdater.Instance.CloseTabs();
         engine.Step();
+    }
+
+    /// <summary>Somebody who has played for long, on his home screen.</summary>
+    private sealed class Player : IDisposable
+    {
+        private readonly string folder = Directory.CreateTempSubdirectory("vellumbra-pages").FullName;
+        private readonly GameServer server;
+        private readonly GameHost game;
+
+        public Player()
+        {
+            server = GameServer.Start(new ServerOptions { DataFolder = folder, Content = ServerContent.OfPack() });
+            game = new GameHost(ContentPack.Shipped, folder, Task.FromResult(server.Url));
+            Engine.IsShown = true;
+            game.Begin();
+            game.ReadAhead();
+            while (Engine.One<LoadingScript>() != null)
+            {
+                Engine.Step();
+                Thread.Sleep(1);
+            }
+
+            Veteran.Grow(42);
+            Enrich();
+            Rehearsal.Compile(Rehearsal.Game());
+
+            // By then the endless battle has begun, and the game has been drawn for a while.
+            Engine.Run(5);
+            new Painter(Engine).Paint(new DrawList());
+
+            // No player gets all this at once: the first pages shall not pay for it.
+            GC.Collect();
+        }
+
+        public Engine Engine => game.Engine;
+
+        public void Dispose()
+        {
+            game.Dispose();
+            server.Dispose();
+            Directory.Delete(folder, recursive: true);
+        }
     }
 }

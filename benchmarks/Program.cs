@@ -1,5 +1,11 @@
 using Vellumbra.Benchmarks;
 
+if (args is [Pages.FirstOpenings])
+{
+    Pages.OpenAll();
+    return 0;
+}
+
 // Each row is a ratio or a plain amount, so that it says the same on any machine.
 var isGood = true;
 foreach (var row in Stepping.Rows().Concat(Battles.Rows()).Concat(Drawing.Rows()).Concat(Pages.Rows()).Concat(Saving.Rows()).Concat(Starting.Rows()))

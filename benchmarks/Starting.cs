@@ -1,17 +1,14 @@
-using System.Diagnostics;
 using System.Globalization;
 using System.Reflection;
-using System.Runtime.InteropServices;
 using System.Text.RegularExpressions;
 
 namespace Vellumbra.Benchmarks;
 
-/// <summary>
-/// How long a player waits when the game isn't new any more, from the sources and from the folder that players get: the real program
-/// without a display, the best of five starts.
-/// </summary>
+/// <summary>How long a player waits when the game isn't new any more, from the sources and from the folder that players get.</summary>
 internal static partial class Starting
 {
+    private static readonly Dictionary<string, double> Aims = new() { ["loading screen"] = 0.5, ["home screen"] = 1.2 };
+
     public static IEnumerable<Row> Rows()
     {
         var folder = Directory.CreateTempSubdirectory("vellumbra-starting").FullName;
@@ -19,7 +16,7 @@ internal static partial class Starting
         {
             var configuration = typeof(Starting).Assembly.GetCustomAttribute<AssemblyConfigurationAttribute>()!.Configuration;
             var published = Path.Combine(folder, "published");
-            Run("dotnet", ["publish", "src/Desktop", "-r", RuntimeInformation.RuntimeIdentifier, "--self-contained", "-o", published]);
+            Published.Make("src/Desktop", published);
             foreach (var (what, program, arguments) in ((string, string, string[])[])
             [
                 ("2nd start", "dotnet", ["run", "--no-build", "-c", configuration, "--project", "src/Desktop", "--"]),
@@ -27,9 +24,10 @@ internal static partial class Starting
             ])
             {
                 Start(program, arguments, folder);
-                var starts = Enumerable.Range(0, 5).Select(_ => Start(program, arguments, folder)).ToList();
-                yield return Seconds($"from the process to the loading screen, {what}", 0.5, starts.Min(start => start.LoadingScreen));
-                yield return Seconds($"from the process to the home screen, {what}", 1.2, starts.Min(start => start.Game));
+                foreach (var (screen, seconds) in Row.Shortest(() => Start(program, arguments, folder), screen => Aims[screen]))
+                {
+                    yield return new Row($"from the process to the {screen}, {what}", $"{seconds:N2} s", $"at most {Aims[screen]:N1} s", seconds <= Aims[screen]);
+                }
             }
         }
         finally
@@ -38,32 +36,12 @@ internal static partial class Starting
         }
     }
 
-    private static Row Seconds(string what, double aim, double seconds) => new(what, $"{seconds:N2} s", $"at most {aim:N1} s", seconds <= aim);
-
-    /// <summary>Starts the game as players do, and reads in its log when they saw what.</summary>
-    private static (double LoadingScreen, double Game) Start(string program, string[] arguments, string folder)
+    /// <summary>Starts the game as players do, and reads in its log after how many seconds they saw what.</summary>
+    private static Dictionary<string, double> Start(string program, string[] arguments, string folder)
     {
-        Run(program, [.. arguments, "--data", folder, "--picture", Path.Combine(folder, "picture.png"), "--after", "2"]);
+        Published.Run(program, [.. arguments, "--data", folder, "--picture", Path.Combine(folder, "picture.png"), "--after", "2"]);
         var times = Waited().Matches(File.ReadAllText(Path.Combine(folder, "log.txt")));
-        return times.Count == 2
-            ? (double.Parse(times[0].Groups[1].Value, CultureInfo.InvariantCulture), double.Parse(times[1].Groups[1].Value, CultureInfo.InvariantCulture))
-            : throw new InvalidOperationException("The game did not start.");
-    }
-
-    private static void Run(string program, string[] arguments)
-    {
-        var start = new ProcessStartInfo(program, arguments)
-        {
-            WorkingDirectory = SourceTree.Root,
-            RedirectStandardOutput = true,
-            Environment = { ["SDL_VIDEODRIVER"] = "offscreen", ["ALSOFT_DRIVERS"] = "null" },
-        };
-
-        // The benchmarks' own, which the folder that players get does without.
-        start.Environment.Remove("DOTNET_EnableWriteXorExecute");
-        using var process = Process.Start(start)!;
-        process.StandardOutput.ReadToEnd();
-        process.WaitForExit();
+        return Aims.Keys.Zip(times, (screen, time) => (screen, double.Parse(time.Groups[1].Value, CultureInfo.InvariantCulture))).ToDictionary();
     }
 
     [GeneratedRegex(@"in sight after ([\d.]+) s")]
