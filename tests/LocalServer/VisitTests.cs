@@ -7,6 +7,7 @@ namespace Vellumbra.Tests.LocalServer;
 public sealed class VisitTests : HostFixture
 {
     private const int Seeds = 3;
+    private const int Archer = 1;
     private const int Sunguard = 29;
 
     /// <summary>Work that goes on: where the first order can't be made, the next one begins.</summary>
@@ -86,6 +87,40 @@ public sealed class VisitTests : HostFixture
         });
         Play(home, isAway: false, LookOn, LesserTables.PackOf(older));
         Assert.Empty(Changes(before, Play(friend, isAway: true, LookOn)));
+    }
+
+    /// <summary>Where nobody knows a Sunguard he is an Archer, and is given a bow.</summary>
+    [Fact]
+    public void In_his_own_job_a_hero_has_his_own_weapon_again()
+    {
+        using var home = StartServer();
+        using var friend = StartServer(WithoutSunguard(), host: "friend");
+        int sword = 0, bow = 0;
+        Play(home, isAway: false, () =>
+        {
+            var hero = Heroes.Heroes.Single();
+            hero.ChangeJob(HeroFactory.Instance.GetJob(Archer));
+            hero.ChangeJob(HeroFactory.Instance.GetJob(Sunguard));
+            hero.Jobs.RemoveAll(job => job.Job.Id is not (Archer or Sunguard));
+            sword = Give(EquipmentType.WeaponMelee1H);
+        });
+        Play(friend, isAway: true, () =>
+        {
+            Assert.Empty(Heroes.Heroes[0].EquippedItems);
+            Assert.Empty(Items.GetPlayerItems(false));
+            bow = Give(EquipmentType.WeaponBow);
+        });
+        Play(friend, isAway: true, () => Assert.Equal((bow, 0), (Worn(), Items.GetPlayerItems(false).Count)));
+        Play(home, isAway: false, () => Assert.Equal((sword, bow), (Worn(), Items.GetPlayerItems(false).Single().Id)));
+
+        static int Worn() => Heroes.Heroes[0].EquippedItems.Single().Value.Id;
+
+        static int Give(EquipmentType type)
+        {
+            Items.AddItem(Items.ItemIndex.Values.OfType<EquipmentItem>().First(item => item.EquipmentType == type).Id, 1);
+            Heroes.Heroes[0].Equip(EquipmentSlot.RightHand, Items.PlayerItems[^1]);
+            return Worn();
+        }
     }
 
     /// <param name="zone">With a map, or for survival, where the fight goes on by itself.</param>

@@ -15,8 +15,8 @@ public sealed class LeftBehind : Single<LeftBehind>, IKeepsRecords
     /// <summary>The same by type, with what is left of them.</summary>
     private readonly Dictionary<Type, (string Whole, string Part)> records = [];
 
-    /// <summary>The heroes whose own job is not here: that, and the one that they follow instead.</summary>
-    private readonly Dictionary<int, (int Own, int Here)> jobs = [];
+    /// <summary>The heroes whose own job is not here: that, the one that they follow instead, and what they can't wear in it.</summary>
+    private readonly Dictionary<int, (int Own, int Here, Dictionary<EquipmentSlot, int> LaidDown)> jobs = [];
 
     /// <summary>The ids of items that are not here, and of what heroes wear in jobs that are not: it is not free.</summary>
     public HashSet<int> Items { get; } = [];
@@ -27,6 +27,7 @@ public sealed class LeftBehind : Single<LeftBehind>, IKeepsRecords
     {
         Forget();
         var (heroes, loot) = (data.HeroData, data.LootData);
+        heroes.PlayerHeroes.ForEach(PutOnAgain);
         var known = data.ItemDefinitions.ToDictionary(item => item.Id);
         LeaveItems(loot, known);
         LeaveOrders(data.WorkshopData, [.. data.Blueprints.Select(blueprint => blueprint.Id)]);
@@ -69,15 +70,32 @@ public sealed class LeftBehind : Single<LeftBehind>, IKeepsRecords
             {
                 var followed = here.Find(one => one.Id == hero.Id)!.Jobs.Find(stats => stats.IsActive)!.JobDefinitionId;
                 hero.Jobs.ForEach(stats => stats.IsActive = stats.JobDefinitionId == (followed == job.Here ? job.Own : followed));
+                foreach (var (slot, item) in job.LaidDown.Where(worn => hero.Equipment?.ContainsValue(worn.Value) != true))
+                {
+                    (hero.Jobs.Find(stats => stats.JobDefinitionId == job.Own)!.LaidDown ??= [])[slot] = item;
+                }
             }
         }
 
         return TextOf(heroes);
     }
 
+    private static void PutOnAgain(JobBasedHeroModel hero)
+    {
+        foreach (var stats in hero.Jobs.Where(HeroFactory.Instance.Knows))
+        {
+            foreach (var (slot, item) in stats.IsActive ? stats.LaidDown ?? [] : [])
+            {
+                (hero.Equipment ??= [])[slot] = item;
+            }
+
+            stats.LaidDown = null;
+        }
+    }
+
     private static string TextOf(DbEntry record) => JsonSerializer.Serialize(record, record.GetType(), ModelJson.Options);
 
-    private static IEnumerable<int> OrbsOf(IEnumerable<JobStats> jobs) => jobs.SelectMany(job => job.MasteryOrbs?.Values.AsEnumerable() ?? []);
+    private static IEnumerable<int> ItemsOf(JobStats job) => [.. job.MasteryOrbs?.Values.AsEnumerable() ?? [], .. job.LaidDown?.Values.AsEnumerable() ?? []];
 
     private void LeaveItems(StateLootData loot, Dictionary<int, ItemBase> known)
     {
@@ -109,7 +127,7 @@ public sealed class LeftBehind : Single<LeftBehind>, IKeepsRecords
     private void LeaveJobs(StateHeroData heroes, JobBasedHeroModel hero, Dictionary<int, ItemBase> owned)
     {
         var (factory, own) = (HeroFactory.Instance, hero.Jobs.Find(stats => stats.IsActive)?.JobDefinitionId);
-        Items.UnionWith(OrbsOf(hero.Jobs.Where(stats => !factory.Knows(stats))));
+        Items.UnionWith(hero.Jobs.Where(stats => !factory.Knows(stats)).SelectMany(ItemsOf));
         Leave(heroes, hero.Jobs, stats => !factory.Knows(stats));
         factory.TakeUpKnownJob(hero);
         var job = factory.GetJob(hero.Jobs.Find(stats => stats.IsActive)!.JobDefinitionId);
@@ -119,7 +137,7 @@ public sealed class LeftBehind : Single<LeftBehind>, IKeepsRecords
         Leave(heroes, hero.Equipment, (slot, _) => unusable.ContainsKey(slot));
         if (own is { } absent && absent != job.Id)
         {
-            jobs[hero.Id] = (absent, job.Id);
+            jobs[hero.Id] = (absent, job.Id, unusable);
             Items.UnionWith(unusable.Values);
         }
     }

@@ -53,6 +53,9 @@ public class JobStats
 
     public Dictionary<int, Dictionary<int, int>>? MasteryTreeNodeLevelsByMasteryLevel { get; set; }
 
+    /// <summary>Ids of the items that the hero had to lay down where the job is not known. With the job he puts them on again.</summary>
+    public Dictionary<EquipmentSlot, int>? LaidDown { get; set; }
+
     /// <summary>0 until one has been drawn.</summary>
     public int MasteryTreeSeed { get; set; }
 }
