@@ -6,14 +6,13 @@ public class DoublePressTests
     private const int PressesOnEach = 12;
     private const int StepsBetween = 5;
 
+    /// <summary>One of each screen.</summary>
+    internal static IEnumerable<ISample> Samples => typeof(TestMonkey).Assembly.GetTypes()
+        .Where(type => type is { IsAbstract: false, BaseType: { IsGenericType: true } kind } && kind.IsAssignableTo(typeof(ISample)))
+        .Select(type => (ISample)Activator.CreateInstance(type, true)!);
+
     [Fact]
-    public void A_double_press_does_what_one_press_does()
-    {
-        var samples = typeof(TestMonkey).Assembly.GetTypes()
-            .Where(type => type is { IsAbstract: false, BaseType: { IsGenericType: true } kind } && kind.IsAssignableTo(typeof(ISample)))
-            .Select(type => (ISample)Activator.CreateInstance(type, true)!);
-        Assert.Empty(samples.AsParallel().SelectMany(PressAll).Distinct());
-    }
+    public void A_double_press_does_what_one_press_does() => Assert.Empty(Samples.AsParallel().SelectMany(PressAll).Distinct());
 
     /// <summary>Tells of each second press that cost gems, or met something else, or what the first had already opened, closed or switched. A button that does nothing of that may go on: levels, arrows.</summary>
     private static List<string> PressAll(ISample sample)

@@ -15,7 +15,7 @@ internal sealed class HeroesSample() : ScreenSample<HeroDetailsScript>(page =>
 
 internal sealed class HeroStatsSample() : ScreenSample<HeroStatsPopupScript>(popup => popup.Show(HeroManager.Instance.Heroes[0]));
 
-internal sealed class PromotionSample() : ScreenSample<PromoteHeroPopupScript>(popup => popup.Show(HeroManager.Instance.Heroes[0]).WithOption("Promote", _ => { }));
+internal sealed class PromotionSample() : ScreenSample<PromoteHeroPopupScript>(popup => popup.Show(HeroManager.Instance.Heroes[0]).WithOption("Promote", _ => popup.Close()));
 
 internal sealed class SkillSlotSample() : ScreenSample<HeroSpellSelectPopup>(popup =>
 {
