@@ -20,18 +20,17 @@ public sealed partial class HeroEquipmentItemPanelScript
     private void AutoEquip(Func<OwnedItem, double> score)
     {
         var hero = CurrentHero!;
-        var hasChanged = false;
+        var worn = hero.EquippedItems.ToHashSet();
         foreach (var slot in ItemHelper.EQUIPMENT_SLOT_UNLOCK_REINCARNATIONS.Keys)
         {
             if (ItemManager.Instance.GetEquipmentItems(slot, hero.ActiveJob.Job).OrderByDescending(score).FirstOrDefault() is { } best
-                && !(hero.EquippedItems.TryGetValue(slot, out var worn) && RarityOf(worn) >= RarityOf(best) && worn.ItemLevel >= best.ItemLevel))
+                && !(hero.EquippedItems.TryGetValue(slot, out var present) && RarityOf(present) >= RarityOf(best) && present.ItemLevel >= best.ItemLevel))
             {
                 hero.Equip(slot, best);
-                hasChanged = true;
             }
         }
 
-        if (!hasChanged)
+        if (worn.SetEquals(hero.EquippedItems))
         {
             TransientNotifcationPopup.Instance.Show($"Nothing better for {hero.Name} in your bag.");
         }

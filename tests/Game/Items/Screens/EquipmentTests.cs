@@ -86,6 +86,24 @@ public class EquipmentTests : ScreenFixture
         Assert.Equal(rule != "Remove All", FirstHero.EquippedItems.ContainsKey(EquipmentSlot.LeftHand));
     }
 
+    /// <summary>Nothing can be put in a locked place, and a weapon for both hands leaves none for a shield.</summary>
+    [Fact]
+    public void Who_wears_the_best_already_is_told_so()
+    {
+        var cleric = Hire("Cleric");
+        cleric.Equip(EquipmentSlot.RightHand, Give(IdOf(EquipmentType.WeaponMelee2H)));
+        Give(IdOf(EquipmentType.Feet));
+        Give(Shield);
+        OpenEquipment();
+        HeroEquipmentItemPanelScript.Instance.Set(cleric);
+        Tap("Auto Equip");
+        Tap("Highest Level");
+        Game.Step();
+        Assert.Equal($"Nothing better for {cleric.Name} in your bag.", TransientNotifcationPopup.Instance.NotificationsGrid.Object.GetBelow<Label>()?.Text);
+
+        static int IdOf(EquipmentType type) => Items.ItemIndex.Values.OfType<EquipmentItem>().First(item => item.EquipmentType == type).Id;
+    }
+
     [Fact]
     public void The_sum_of_what_a_hero_wears_follows_to_the_next()
     {
