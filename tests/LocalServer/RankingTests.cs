@@ -193,6 +193,15 @@ public class RankingTests : ServerFixture
     }
 
     [Fact]
+    public void Weak_opponents_survive_few_waves()
+    {
+        var week = Client.GetSurvivalRankingTable(1, refresh: true)!.PK!;
+        Time.Ahead = TimeSpan.FromDays(7);
+        Client.RefreshAuthToken();
+        Assert.All(Client.GetSurvivalRankingTableWithPlayers(week)!.Players!, one => Assert.InRange(one.Points, 1, 5));
+    }
+
+    [Fact]
     public void A_survival_run_counts_in_the_week_in_which_it_ended()
     {
         var (week, ended) = (Client.GetSurvivalRankingTable(1, refresh: true)!.PK!, Time.GetUtcNow().UtcDateTime);

@@ -90,7 +90,7 @@ internal sealed class Rankings(Database database, Players players, Mail mail, Se
             if (id == null)
             {
                 id = Guid.NewGuid().ToString("N");
-                Begin(id, Tournament, 0, league, Now, TimeSpan.FromDays(1), own.Power, 200, 4500);
+                Begin(id, Tournament, 0, league, Now, TimeSpan.FromDays(1), own.Power, (_, luck) => 200 + (4300 * luck * luck));
             }
 
             Enter(id, own);
@@ -144,8 +144,8 @@ internal sealed class Rankings(Database database, Players players, Mail mail, Se
         var id = $"SURVIVAL_{world}_{monday:yyyyMMdd}";
         if (database.Number("select count(*) from rankings where id = $1", id) == 0)
         {
-            // Heroes of the highest levels reach some 130 waves.
-            Begin(id, Survival, world, "Survival", monday, TimeSpan.FromDays(7), null, 3, 140);
+            // Heroes get as far as their power takes them: some 15 waves with a million, 150 with a billion.
+            Begin(id, Survival, world, "Survival", monday, TimeSpan.FromDays(7), null, (power, luck) => 1 + (Math.Pow(power, 0.35) * (0.09 + (0.04 * luck))));
         }
 
         return Find<SurvivalZoneRanking>(id, Survival)!;
@@ -167,23 +167,19 @@ internal sealed class Rankings(Database database, Players players, Mail mail, Se
     /// <param name="start">Universal time.</param>
     /// <param name="length">How long points count.</param>
     /// <param name="power">Take opponents about as strong; any if nothing is said.</param>
-    /// <param name="least">Points of the weakest at the end.</param>
-    /// <param name="most">Points of the best.</param>
-    private void Begin(string id, string kind, int world, string name, DateTime start, TimeSpan length, double? power, double least, double most)
+    /// <param name="points">What an opponent has at the end, by his power and his luck, from 0 to 1.</param>
+    private void Begin(string id, string kind, int world, string name, DateTime start, TimeSpan length, double? power, Func<double, double, double> points)
     {
         database.Run(
             "insert into rankings (id, kind, world, name, starts, ends) values ($1, $2, $3, $4, $5, $6)", id, kind, world, name, start, start + length);
         var opponents = power == null
             ? players.All("is_human = 0").OrderBy(one => Lot.Of(id + one.PlayerId)).Take(OwnPlayers)
             : players.All($"is_human = 0 order by abs(power - $1) limit {OwnPlayers}", power);
-        foreach (var (place, one) in opponents.OrderBy(one => one.Power).Index())
+        foreach (var one in opponents)
         {
-            // Among equals it is luck; else the stronger do better.
-            var luck = Lot.Of(one.PlayerId + id);
-            var skill = power == null ? (place + luck) / OwnPlayers : luck;
             database.Run(
                 "insert into ranking_players (ranking, player, power, points, is_human) values ($1, $2, $3, $4, 0)",
-                id, one.PlayerId, one.Power, Math.Round(least + ((most - least) * skill * skill)));
+                id, one.PlayerId, one.Power, Math.Round(points(one.Power, Lot.Of(one.PlayerId + id))));
         }
     }
 
