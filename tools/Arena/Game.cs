@@ -20,7 +20,10 @@ internal sealed class Game : IDisposable
     }
 
     /// <summary>Lets two teams fight; the numbers are the places in the formation.</summary>
-    public (WinningPlayer Winner, double Seconds) Fight(IReadOnlyList<JobBasedHeroModel> below, IReadOnlyList<JobBasedHeroModel> above)
+    /// <param name="casterBelow">Who casts his spell whenever it is ready, as in the leagues; -1 for nobody.</param>
+    /// <param name="casterAbove">The same on the other side.</param>
+    public (WinningPlayer Winner, double Seconds) Fight(
+        IReadOnlyList<JobBasedHeroModel> below, IReadOnlyList<JobBasedHeroModel> above, int casterBelow = -1, int casterAbove = -1)
     {
         Register(SimulationManager.PLAYER_ID, below);
         Register(SimulationManager.PLAYER_ID2, above);
@@ -29,12 +32,26 @@ internal sealed class Game : IDisposable
         var battle = SimulationLevelManager.Instance;
         (battle.Player1Id, battle.Player2Id, battle.BattleEndCallback) = (SimulationManager.PLAYER_ID, SimulationManager.PLAYER_ID2, won => winner = won);
         battle.StartBattle();
+        List<(BattleUnit Caster, SkillViewModel Spell)> spells = [.. new[] { battle.PlayerHeroes.ElementAtOrDefault(casterBelow), battle.EnemyHeroes.ElementAtOrDefault(casterAbove) }
+            .Where(caster => !caster.IsDead)
+            .Select(caster => (caster, UnitFactory.Build(((JobBasedHeroViewModel)caster.Ai.Value!.Combatant!).ActiveJob.Job.SpellSkill)))];
         while (winner == null)
         {
             Engine.Step();
+            spells.ForEach(spell => Cast(spell.Caster, spell.Spell));
         }
 
         return (winner.Value, Engine.Time);
+    }
+
+    private static void Cast(BattleUnit caster, SkillViewModel spell)
+    {
+        spell.Tick();
+        if (!caster.IsDead && caster.Body!.Get<BaseUnitController>() is { IsSilenced: false, IsStunned: false })
+        {
+            var ai = caster.Ai.Value!;
+            spell.Activate(ai.Combatant!, ai.Side, ai.Object, ai.Object, null, ignoreCooldown: false);
+        }
     }
 
     private static void Register(string playerId, IReadOnlyList<JobBasedHeroModel> heroes)

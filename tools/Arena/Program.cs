@@ -2,7 +2,7 @@ using Vellumbra.Arena;
 
 return args switch
 {
-    ["jobs", .. var levels] => Run(() => JobTable.Print(levels.Length > 0 ? [.. levels.Select(int.Parse)] : [3, 20, 200, 600, 1000])),
+    ["jobs", .. var levels] => Run(() => JobTable.Print(levels.Length > 0 ? [.. levels.Select(int.Parse)] : [20, 200, 400, 600, 1000])),
     ["duels"] => Run(DuelTable.Print),
     ["dungeons"] => Run(DungeonTable.Print),
     ["players"] => Run(OpponentTable.Write),
@@ -28,7 +28,7 @@ static int Run(Action work)
 static int Fail()
 {
     Console.Error.WriteLine("""
-        jobs [LEVEL...]             prints how often each job wins
+        jobs [LEVEL...]             prints what each job and its spell count for in a team
         bosses                      prints how strong the bosses of each castle are, and those of the tiles before it
         zones MODE [NAME...]        prints which heroes win the castle of each zone, how they fare on the tiles before it, and how long it takes
         duels                       prints how long players' teams fight, and how often time runs out
