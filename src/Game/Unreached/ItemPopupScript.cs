@@ -27,7 +27,7 @@ public sealed class ItemPopupScript : Component
     /// <summary>Takes the buttons away, too.</summary>
     public void Set(RuneItem rune)
     {
-        (ItemNameLabel.Text, ItemTypeLabel.Text, ItemStatsLabel.Text) = (rune.Name, "Rune", rune.Description);
+        (ItemNameLabel.Text, ItemTypeLabel.Text, ItemStatsLabel.Text) = (rune.Name, "Rune", rune.Description.TrimEnd());
         RuneItemScript.Set(rune, null);
         SetActions([]);
     }
