@@ -23,6 +23,9 @@ public sealed class Calendar : Single<Calendar>, IKeepsRecords
             AchievementManager.Instance.CheckForResets(true);
             StageManager.Instance.ResetDailyZoneProgress();
             ShopManager.Instance.RestockIfNewDay();
+
+            // Something else may lie under the pointer now.
+            Engine.Input.Rest();
             Engine.One<UIUpdater>()?.Object.GetAllBelow<IScreen>().ForEach(screen => screen.Renew());
         }
     }
