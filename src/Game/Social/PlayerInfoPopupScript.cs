@@ -52,15 +52,11 @@ public sealed class PlayerInfoPopupScript : Popup<PlayerInfoPopupScript>
 
     public void Show()
     {
-        var nextLevel = LevelCurves.GetCaptainExperienceForLevel(Player.CaptainLevel, 1);
         TitleBarLabel.Text = Markup.Literal(Player.Name);
         SceneObjectUtils.ClearChildren(AvatarPlaceholder.Object);
         UiUtils.CreateHeroPreview(AvatarPlaceholder, HeroManager.Instance.GetAvatarHero());
-        HonourLevelLabel.Text = $"Honour Level {Player.CaptainLevel}";
-        HonourLevelProgressLabel.Text = $"{UiUtils.AbbreviateNumber(Player.CaptainExp)}/{UiUtils.AbbreviateNumber(nextLevel)}";
-        HonourLevelProgressBar.Value = LevelCurves.GetCaptainProgress(Player);
-        PopulateStatsGrid();
-        PopulateVipPanel();
+        Rebuild();
+        DescribeVipLevel(GameDefinitions.GetVipLevel());
         Open();
     }
 
@@ -76,6 +72,16 @@ public sealed class PlayerInfoPopupScript : Popup<PlayerInfoPopupScript>
 
     public void PromptRenamePlayer() =>
         YesNoDialog.Instance.Show("Are you sure you want to change your player name? This action will cost 500 gems.", PromptNewName);
+
+    protected override void Rebuild()
+    {
+        var nextLevel = LevelCurves.GetCaptainExperienceForLevel(Player.CaptainLevel, 1);
+        HonourLevelLabel.Text = $"Honour Level {Player.CaptainLevel}";
+        HonourLevelProgressLabel.Text = $"{UiUtils.AbbreviateNumber(Player.CaptainExp)}/{UiUtils.AbbreviateNumber(nextLevel)}";
+        HonourLevelProgressBar.Value = LevelCurves.GetCaptainProgress(Player);
+        PopulateStatsGrid();
+        PopulateVipPanel();
+    }
 
     private static string? Describe(VipPerk perk, double value) => perk switch
     {
@@ -107,7 +113,6 @@ public sealed class PlayerInfoPopupScript : Popup<PlayerInfoPopupScript>
         VipLevelLabel.Text = $"VIP Level {level}";
         VipLevelProgressLabel.Text = $"{UiUtils.AbbreviateNumber(points.Total)}/{UiUtils.AbbreviateNumber(next)}";
         VipLevelProgressBar.Value = (float)(points.Total / next);
-        DescribeVipLevel(level);
     }
 
     /// <summary>Or the nearest that there is.</summary>
