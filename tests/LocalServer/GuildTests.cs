@@ -15,6 +15,8 @@ public sealed class GuildTests : HostFixture
         hand.Tap("GuildRow", Guilds.GuildTable.Show<GuildInformation>(guild => guild.GuildSettings!.MinimumPower > 1e6)!);
         Assert.False(Guilds.ApplyButton.CanUse);
 
+        // What the server refuses to store keeps nobody out.
+        GameStats.SetStatisticMax(PlayerStatistic.CreepsKilled, double.PositiveInfinity);
         hand.Tap("GuildRow", Guilds.GuildTable.Show<GuildInformation>(guild => guild.GuildName == "Knights of Round Cheese")!);
         hand.Tap("Join");
         hand.Tap("Yes");

@@ -30,18 +30,19 @@ public sealed class ProgressSync(ServerManager server, ServerRequests requests, 
     /// <summary>Saves everything here, and has a worker send it to the server.</summary>
     /// <param name="onComplete">Called when the server has stored all of it.</param>
     /// <param name="forceSyncFromServer">Have the next login, on whatever device, take the server's records.</param>
-    public void SyncSaveStateToServer(Action? onComplete, bool forceSyncFromServer)
+    /// <returns>Ends also when the server has not stored it.</returns>
+    public Task SyncSaveStateToServer(Action? onComplete, bool forceSyncFromServer)
     {
         if (!ManagersInitializer.IsGameReady || server.PlayerInfo.ForceSyncFromServer)
         {
-            return;
+            return Task.CompletedTask;
         }
 
         SaveManagersState();
 
         // The next login takes what is sent now: whatever this game did afterwards would be lost.
         server.PlayerInfo.ForceSyncFromServer = forceSyncFromServer;
-        SendSoon(onComplete, forceSyncFromServer);
+        return SendSoon(onComplete, forceSyncFromServer);
     }
 
     /// <summary>Sends the local records, unless the server asks for its own to be taken.</summary>

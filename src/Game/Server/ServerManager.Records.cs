@@ -118,7 +118,7 @@ public partial class ServerManager
         records.Save(new StateGlobalUpgradesData { GlobalUpgradesOwned = owned, GlobalUpgradesForSale = forSale }, localOnly: true);
 
     /// <inheritdoc cref="ProgressSync.SyncSaveStateToServer"/>
-    public void SyncSaveStateToServer(Action? onComplete = null, bool forceSyncFromServer = false) => progress.SyncSaveStateToServer(onComplete, forceSyncFromServer);
+    public Task SyncSaveStateToServer(Action? onComplete = null, bool forceSyncFromServer = false) => progress.SyncSaveStateToServer(onComplete, forceSyncFromServer);
 
     /// <inheritdoc cref="ProgressSync.SyncStateToServerInternal(Action, bool)"/>
     public void SyncStateToServerInternal(Action? onComplete, bool forceSyncFromServer) => progress.SyncStateToServerInternal(onComplete, forceSyncFromServer);

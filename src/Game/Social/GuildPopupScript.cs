@@ -116,8 +116,20 @@ public sealed class GuildPopupScript : Popup<GuildPopupScript>
     }
 
     /// <summary>A guild may ask for a power, and the server knows only the one that it was told last.</summary>
-    private void ConfirmJoinGuild(GuildInformation guild) => ServerManager.Instance.SyncSaveStateToServer(
-        () => Ask(() => ServerManager.Instance.JoinGuild(guild.GuildId), Enter, "Loading...", failed: () => TellRefused(guild)));
+    private void ConfirmJoinGuild(GuildInformation guild)
+    {
+        var server = ServerManager.Instance;
+        var telling = server.SyncSaveStateToServer();
+        Ask(
+            () =>
+            {
+                telling.Wait();
+                return server.JoinGuild(guild.GuildId);
+            },
+            Enter,
+            "Loading...",
+            failed: () => TellRefused(guild));
+    }
 
     private void Enter(GuildInformation guild)
     {
