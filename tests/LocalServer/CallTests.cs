@@ -68,7 +68,7 @@ public class CallTests : ServerFixture
         Assert.True(Answer(done => Client.SendChatMessage(line, done)).IsSuccess);
         Assert.True(Answer(done => Client.SendChatMessage(line, done)).IsSuccess);
         var said = Client.GetLatestChatMessageLines("GLOBAL_1", Client.GetServerNow())!.Single();
-        Assert.Equal(("FF0000Hello", Client.PlayerInfo.Name, player), (said.Message, said.PlayerName, said.PlayerId));
+        Assert.Equal(("[FF0000]Hello", Client.PlayerInfo.Name, player), (said.Message, said.PlayerName, said.PlayerId));
         Assert.True(Answer(done => Client.ReportChatMessage(new ReportedChatMessage { MessagePK = said.PK!, MessageSK = said.SK! }, done)).IsSuccess);
         Assert.Equal(player, ModelJson.Read<ReportedChatMessage>((string)Stored("select report from chat_reports")!)!.ReportedPlayerId);
 

@@ -1,3 +1,5 @@
+using Vellumbra.Text;
+
 namespace Vellumbra.Tests.LocalServer;
 
 /// <summary>Two players in the chat, by its real buttons on the real server.</summary>
@@ -26,7 +28,7 @@ public sealed class ChatTests : HostFixture
         marensHand.Tap("Report");
         marensHand.Tap("Yes");
         Say(marensHand, "[FF0000]Both of them.");
-        Until(maren, () => Said(2, "FF0000Both of them."));
+        Until(maren, () => Said(2, Markup.Literal("[FF0000]Both of them.")));
 
         // By itself the game asks once a minute.
         anna.Engine.MakeCurrent();
@@ -34,7 +36,7 @@ public sealed class ChatTests : HostFixture
         Until(anna, () => UIUpdater.Instance.NewChatIndicatorLabel.Object.IsActive);
         Assert.Equal("1", UIUpdater.Instance.NewChatIndicatorLabel.Text);
         annasHand.Tap("ChatButton");
-        Until(anna, () => Said(2, "FF0000Both of them."));
+        Until(anna, () => Said(2, Markup.Literal("[FF0000]Both of them.")));
         annasHand.Tap(ChatDialog.Instance.ChatTable.Object.Children[1]);
         annasHand.Tap("Player Details");
         Until(anna, () => PlayerDetailsPopupScript.Instance.FormationScript.Heroes.Count > 0);

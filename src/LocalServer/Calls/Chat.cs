@@ -33,8 +33,7 @@ internal sealed class Chat(Database database, Players players, TimeProvider cloc
             throw new Refusal("You can't write here at the moment.", 403);
         }
 
-        // Brackets would switch colours on other players' screens.
-        var message = (line.Message ?? "").Replace("[", "").Replace("]", "").Trim();
+        var message = (line.Message ?? "").Trim();
         if (message.Length is 0 or > LongestMessage)
         {
             throw new Refusal(message.Length == 0 ? "There is no message to send." : "The message is too long.");
