@@ -56,9 +56,11 @@ public abstract class Screen<T> : Single<T>, IScreen where T : Screen<T>
         var server = ServerManager.Instance;
         StopRoutine(name);
         server.StopRoutine(name);
-        if (!UiUtils.CheckServerConnection(NeedsConnection))
+        if (!Platform.Current.IsConnected)
         {
+            // The screen may say something, too, but this is the reason.
             failed?.Invoke();
+            UiUtils.CheckServerConnection(NeedsConnection);
             return;
         }
 

@@ -116,7 +116,11 @@ public sealed class AskTests : GameFixture
         public TaskCompletionSource<string?> Look(string? wait)
         {
             var answer = new TaskCompletionSource<string?>();
-            Ask(() => answer.Task.Result, Seen.Add, wait, () => Seen.Add("failed"));
+            Ask(() => answer.Task.Result, Seen.Add, wait, () =>
+            {
+                Seen.Add("failed");
+                OkayDialog.Instance.Show("There is nothing to read.");
+            });
             return answer;
         }
 
