@@ -60,7 +60,7 @@ public partial class TutorialManager
         yield return Say("Once purchased and opened in your Bag, potions can give your heroes a temporary boost to their stats.");
         MarkTutorialCompleted(Shop);
         yield return GiveGems(GiftedGems);
-        yield return Say(Speaker.ShowInLove, "Another useful thing to know in the shoppe, is the Daily rewards. This allows you to view a short Ad to receive a small token of appreciation.");
+        yield return Say(Speaker.ShowInLove, "Another useful thing to know in the shoppe, is the Daily rewards. This allows you to view a short Ad to receive a small token of appreciation.\n\nEvery ad view and purchase helps ensure the future of the game!");
         yield return Say("Good luck and happy shopping!");
     }
 }

@@ -31,7 +31,7 @@ public partial class TutorialManager
         tutorials.Add(Vault, (
             () => IsTutorialCompleted(LevelUp) && HasHonourLevel(7) && IsOfflineLootVaultFull() && IsShown("MapMenuVaultButton") && !Stages.IsAutoConquestOn() && IsAtPeace(), EmptyVault));
         tutorials.Add(ClassSkills, (() => IsTutorialCompleted(LevelUp) && IsHeroRecruitButtonShown() && IsAtPeace(), LearnSkill));
-        tutorials.Add(Shop, (() => IsTutorialCompleted(ClassSkills) && HasLostToCreeps(), VisitShop));
+        tutorials.Add(Shop, (() => IsTutorialCompleted(ClassSkills) && HasLostBattle(), VisitShop));
         tutorials.Add(Workshops, (() => HasHonourLevel(13) && WorkshopPanelScript.Instance.IsOpen && IsAtPeace(), UseWorkshop));
         tutorials.Add(Tournament, (
             () => HasHonourLevel(15) && CurrencyManager.Instance.HasEnough(CurrencyType.PvpTickets, 1) && IsShown("PvpButton") && !UIUpdater.Instance.TabsContainer.IsActive && IsAtPeace(),
@@ -60,8 +60,8 @@ public partial class TutorialManager
 
     private static bool IsStageCompletePopupOpen() => StageCompletePopup.Instance.IsOpen;
 
-    /// <summary>The result of a lost battle is to be seen. Those against players lead back to their own page.</summary>
-    private static bool HasLostToCreeps() => StageCompletePopup.Instance is { IsOpen: true, Title.Text: "Defeat", OpponentInfoButton.Object.Active: false };
+    /// <summary>The result of a lost battle is to be seen.</summary>
+    private static bool HasLostBattle() => StageCompletePopup.Instance is { IsOpen: true, Title.Text: "Defeat" };
 
     private static bool IsOfflineLootVaultFull() => LootManager.Instance.GetOfflineLootFillFraction() >= 1;
 

@@ -96,15 +96,26 @@ public class LaterTutorialTests : TutorialFixture
         Assert.Equal(before + 1, Player.CompletedTutorialIds.Count);
     }
 
-    [Fact]
-    public void A_defeat_leads_to_the_shop()
+    [Theory]
+    [InlineData(null)]
+    [InlineData(PvPMode.Duel)]
+    public void A_defeat_leads_to_the_shop(PvPMode? mode)
     {
         Player.CompletedTutorialIds!.Add(7);
         Begin();
         var wasCovered = false;
         Game.Canvas.Pressed += _ => wasCovered |= TutorialClickWaitDialogScript.Instance.IsOpen && HonourLevelUpDialogScript.Instance.IsOpen;
         Enter(0);
-        Fight(0, new(0, 1), win: false);
+        if (mode is { } rivals)
+        {
+            FightRival(rivals, Heroes.GetFormation(FormationKey.PVE_1));
+            End(win: false);
+        }
+        else
+        {
+            Fight(0, new(0, 1), win: false);
+        }
+
         ServerManager.Instance.AddCaptainExperience(LevelCurves.GetCaptainExperienceForLevel(2, 0));
         Assert.Equal(["StageCompleteReturnButton", "ShopButton"], Follow());
         Assert.False(wasCovered);
