@@ -52,14 +52,22 @@ public class RequestTests : ServerFixture
     public void Who_asks_for_the_same_shares_an_answer_and_nobody_waits_for_another()
     {
         using var isFound = new ManualResetEventSlim();
-        using var server = new StubServer(asked => asked.Contains("nametoid") ? (200, "\"friend\"") : isFound.Wait(5000) ? (200, "{}") : (400, ""));
+        using var server = new StubServer(asked =>
+        {
+            if (asked.Contains("nametoid"))
+            {
+                return (200, "\"friend\"");
+            }
+
+            isFound.Wait();
+            return (200, "{}");
+        });
         Client.SetBaseUrl(server.Url);
         var rankings = Array.ConvertAll([1, 2], _ => Task.Run(() => Client.GetSurvivalRankingTable(0, refresh: false)));
         Until(() => server.Asked.Count > 0);
         Assert.Equal("friend", Client.GetPlayerIdFromName("FRIEND"));
         isFound.Set();
-        Assert.All(rankings, ranking => Assert.NotNull(ranking.Result));
-        Assert.Equal(2, server.Asked.Count);
+        Assert.NotNull(Assert.Single(rankings.Select(ranking => ranking.Result).Distinct()));
     }
 
     /// <summary>A page in the player's browser reaches this computer's ports, but under its own name.</summary>
