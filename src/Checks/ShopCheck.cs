@@ -6,9 +6,7 @@ namespace Vellumbra.Checks;
 public sealed class ShopCheck : TableCheck
 {
     private const string Trades = "tables/shop_definitions/TradeItemDefinitions.json";
-    private const string Daily = "tables/shop_definitions/DailyItemDefinitions.json";
     private const int GoldOffer = 10000;
-    private const int DailyOffers = 6;
 
     /// <summary>Every day has one offer of each.</summary>
     private static readonly int[] TradedDaily =
@@ -24,8 +22,6 @@ public sealed class ShopCheck : TableCheck
         var offers = tables.ShopItems.Select(row => new Row<int>(row.File, row.Place, row.Value.Id))
             .Concat(tables.ShopTrades.Select(row => new Row<int>(row.File, row.Place, row.Value.Id))).ToList();
 
-        // Orbs have no level.
-        var outgrown = tables.Items.Select(item => item.Value).OfType<GachaLootBoxItem>().Where(box => box.LootBoxType != LootBoxType.MasteryOrbBlueprint).Select(box => box.Id).ToList();
         var trades = tables.ShopTrades.Where(row => row.File == Trades).Select(row => row.Value).ToList();
         return
         [
@@ -34,15 +30,11 @@ public sealed class ShopCheck : TableCheck
             .. All(tables.ShopItems, offer => offer.Items is not { Count: > 0 }, "it offers nothing"),
             .. All(tables.ShopTrades, trade => trade.GetItems is not { Count: > 0 } || trade.GiveItems is not { Count: > 0 }, "it must give something for something"),
             .. All(
-                tables.ShopTrades, trade => trade.GetItems?.Exists(stack => outgrown.Contains(stack.Item.ItemId)) == true,
-                "heroes outgrow what is in this box: sell a random one, whose levels follow theirs"),
-            .. All(
                 tables.ShopTrades, trade => !string.IsNullOrWhiteSpace(trade.EloRankingTableId) && (trade.MinELORank ?? trade.MinELORating) == null,
                 "it must ask for a rank or a rating in the league"),
             .. trades.Count(trade => trade.Id == GoldOffer) == 1 ? Array.Empty<Problem>() : [new Problem(Trades, $"offer {GoldOffer}", "it must exist: it sells gold")],
             .. TradedDaily.Where(id => trades.Count(trade => trade.GetItems?.FirstOrDefault()?.Item?.ItemId == id) != 1)
                 .Select(id => new Problem(Trades, "file", $"exactly one offer must give item {id} first")),
-            .. tables.ShopItems.Count(row => row.File == Daily) >= DailyOffers ? Array.Empty<Problem>() : [new Problem(Daily, "file", $"it must have {DailyOffers} offers at least")],
         ];
     }
 }

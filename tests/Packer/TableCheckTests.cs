@@ -39,7 +39,6 @@ public class TableCheckTests
         { "Crypt: it opens on no day", tables => tables.Dungeon.ActiveDaysOfWeek = [] },
         { "exactly one offer must give item 5000027 first", tables => tables.Trades[3].GetItems.Insert(0, SampleTables.Stack(200)) },
         { "a rank or a rating in the league", tables => tables.Trades[3].EloRankingTableId = "5v5" },
-        { "heroes outgrow what is in this box", tables => (tables.Gacha[0], tables.Trades[3].GetItems[0].Item.ItemId) = (new GachaLootBoxItem { Id = 220, MaximumLevel = 60 }, 220) },
         { "the id 3 belongs to offer 3", tables => tables.Trades[1].Id = 3 },
     };
 

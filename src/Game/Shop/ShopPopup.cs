@@ -154,8 +154,10 @@ public sealed class ShopPopup : Popup<ShopPopup>
         shop.HasNewGifts &= tab != ShopTab.Daily;
         DailyButtonIndicator.Active = shop.HasNewGifts;
         ShopLabel.Text = tab switch { ShopTab.Items => "Item Shoppe", ShopTab.Chests => "Chest Shoppe", _ => $"{tab} Shoppe" };
-        PackGrid.Fill(ForSale(tab == ShopTab.Event ? shop.GetSpecialOffers() : []), PackPrefab, (ShopSlotScript row, ShopItemViewModel offer) => row.SetItem(offer));
-        GiftGrid.Fill(ForSale(tab == ShopTab.Daily ? shop.DailyShopItems : []), SlotPrefab, (ShopSlotScript row, ShopItemViewModel offer) => row.SetItem(offer));
+        var gifts = ForSale(tab switch { ShopTab.Event => shop.GetSpecialOffers(), ShopTab.Daily => shop.DailyShopItems, _ => [] })
+            .ToLookup(offer => tab == ShopTab.Event || offer.Items.Count > 1);
+        PackGrid.Fill(gifts[true], PackPrefab, (ShopSlotScript row, ShopItemViewModel offer) => row.SetItem(offer));
+        GiftGrid.Fill(gifts[false], SlotPrefab, (ShopSlotScript row, ShopItemViewModel offer) => row.SetItem(offer));
         var trades = ForSale(GetTrades()).ToLookup(offer => offer.GetItems.Count + offer.GiveItems.Count > 2);
         TradeGrid.Fill<TradeShopSlot, TradeShopItem>(trades[false], TradeSlotPrefab, ShowTrade);
         BundleGrid.Fill<TradeShopSlot, TradeShopItem>(trades[true], BundleSlotPrefab, ShowTrade);
