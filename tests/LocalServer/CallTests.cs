@@ -60,6 +60,18 @@ public class CallTests : ServerFixture
     }
 
     [Fact]
+    public void Every_call_is_answered_from_a_file_that_the_first_version_has_begun()
+    {
+        Server.Dispose();
+        File.Delete(Path.Combine(FolderOf("first"), "server.db"));
+        Stored(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Saves", "server.sql")));
+        Server = StartServer("first");
+        Client.SetBaseUrl(Server.Url);
+        Every_call_is_answered();
+        Every_report_is_answered();
+    }
+
+    [Fact]
     public void Every_report_is_answered()
     {
         Client.CreateNewPlayer();

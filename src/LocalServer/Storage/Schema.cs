@@ -1,6 +1,9 @@
 namespace Vellumbra.LocalServer.Storage;
 
-/// <summary>What the server stores. Times are ticks of universal time; records are the JSON texts that the game sent.</summary>
+/// <summary>
+/// What the server stores. Times are ticks of universal time; records are the JSON texts that the game sent. A file of an earlier
+/// version keeps its tables as they are: what is new goes into a table of its own, never into another column.
+/// </summary>
 internal static class Schema
 {
     public const string Sql = """
