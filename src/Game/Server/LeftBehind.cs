@@ -18,6 +18,9 @@ public sealed class LeftBehind : Single<LeftBehind>, IKeepsRecords
     /// <summary>The heroes whose own job is not here: that, the one that they follow instead, and what they can't wear in it.</summary>
     private readonly Dictionary<int, (int Own, int Here, Dictionary<EquipmentSlot, int> LaidDown)> jobs = [];
 
+    /// <summary>Who waits to be hired in a job that is not here.</summary>
+    private List<JobBasedHeroModel> recruits = [];
+
     /// <summary>The ids of items that are not here, and of what heroes wear in jobs that are not: it is not free.</summary>
     public HashSet<int> Items { get; } = [];
 
@@ -31,7 +34,8 @@ public sealed class LeftBehind : Single<LeftBehind>, IKeepsRecords
         var known = data.ItemDefinitions.ToDictionary(item => item.Id);
         LeaveItems(loot, known);
         LeaveOrders(data.WorkshopData, [.. data.Blueprints.Select(blueprint => blueprint.Id)]);
-        Leave(heroes, heroes.RecruitableHeroes, hero => !HeroFactory.Instance.CanBuild(hero));
+        recruits = heroes.RecruitableHeroes?.FindAll(hero => !HeroFactory.Instance.CanBuild(hero)) ?? [];
+        Leave(heroes, heroes.RecruitableHeroes, recruits.Contains);
         var owned = loot.Items.DistinctBy(item => item.Id).ToDictionary(item => item.Id, item => known[item.ItemId]);
         heroes.PlayerHeroes.ForEach(hero => LeaveJobs(heroes, hero, owned));
         heroes.PlayerHeroes.ForEach(hero => LeaveSkills(heroes, hero));
@@ -57,12 +61,18 @@ public sealed class LeftBehind : Single<LeftBehind>, IKeepsRecords
     public Func<string, string>? PutBack(Type record) => !records.TryGetValue(record, out var known) ? null : now =>
     {
         var whole = RecordMerge.Merge(now, known.Part, known.Whole);
-        return record == typeof(StateHeroData) ? GiveWay(ModelJson.Read<StateHeroData>(whole)!, ModelJson.Read<StateHeroData>(now)!.PlayerHeroes) : whole;
+        return record == typeof(StateHeroData) ? GiveWay(ModelJson.Read<StateHeroData>(whole)!, ModelJson.Read<StateHeroData>(now)!) : whole;
     };
 
     /// <summary>What a hero can't wear here, another may have put on. Who has not changed the job that he was given here follows his own again.</summary>
-    private string GiveWay(StateHeroData heroes, List<JobBasedHeroModel> here)
+    private string GiveWay(StateHeroData heroes, StateHeroData now)
     {
+        var here = now.PlayerHeroes;
+        if (recruits.Count > 0)
+        {
+            heroes.RecruitableHeroes = [.. recruits, .. now.RecruitableHeroes ?? []];
+        }
+
         foreach (var hero in heroes.PlayerHeroes)
         {
             hero.Equipment = hero.Equipment?.Where(worn => !here.Exists(other => other.Id != hero.Id && other.Equipment?.ContainsValue(worn.Value) == true)).ToDictionary();

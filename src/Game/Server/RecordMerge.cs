@@ -14,7 +14,6 @@ public static class RecordMerge
     [
         [nameof(StateLevelData.CurrentWorldDefinitionId), nameof(StateLevelData.CurrentZoneProgress)],
         [nameof(EquipmentSlot.LeftHand), nameof(EquipmentSlot.RightHand)],
-        [nameof(StateHeroData.RecruitableHeroes)],
     ];
 
     /// <param name="now">The part as it has become.</param>

@@ -16,6 +16,7 @@ public class LeftBehindTests : ScreenFixture
         {
             PlayerId = "me",
             HeroIdsOfActiveSpells = [],
+            RecruitableHeroes = [Hero(8, [], Job(Newer, isActive: true))],
             PlayerHeroes =
             [
                 Hero(1, new() { [EquipmentSlot.RightHand] = 3, [EquipmentSlot.Head] = 5, [EquipmentSlot.LeftHand] = 2 }, Job(6, isActive: true), Job(Newer, isActive: false)),
@@ -57,11 +58,13 @@ public class LeftBehindTests : ScreenFixture
         FormationManager.Instance.GetFormationHeroes("me")[0].ActiveJob.MasteryOrbs[0] = 6;
         Assert.True(Heroes.HireHero(HeroFactory.Instance.GetNewHero(0, TalentLevel.Mediocre, "me"), fromRecruitables: false));
         Heroes.Heroes[2].EquippedItems[EquipmentSlot.RightHand] = Items.GetPlayerItems(false).Single();
+        var recruit = Heroes.RefreshRecruitableHeroes(premium: false)[0];
         Heroes.SaveState();
         LootManager.Instance.SaveState();
         Workshops.SaveState();
         ServerManager.Instance.SavePlayerInfo(localOnly: true);
 
+        Assert.Equal(["Hero 8", recruit.Name], Saved<StateHeroData>().RecruitableHeroes!.Select(hero => hero.Name));
         var heroes = Saved<StateHeroData>().PlayerHeroes.ToDictionary(hero => hero.Id);
         Assert.Equal([1, 7, 8], heroes.Keys.Order());
         Assert.Equal([(EquipmentSlot.Head, 5), (EquipmentSlot.RightHand, 3)], heroes[1].Equipment!.Select(worn => (worn.Key, worn.Value)).Order());
