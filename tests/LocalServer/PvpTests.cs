@@ -221,6 +221,9 @@ public sealed class PvpTests : HostFixture
         {
             var hand = Enter(maren);
             Until(maren, () => Ranked.RankingGrid.Count == 2);
+            Assert.False(Ranked.PrevPageButton.CanUse);
+            hand.Tap("NextPageButton");
+            Until(maren, () => !Ranked.NextPageButton.CanUse);
             hand.Tap("Find the Next Opponent");
             SendFormation(maren, hand);
             Fight(maren, WinningPlayer.Attacker);
