@@ -101,6 +101,8 @@ public class LoginTests : ServerFixture
         SaveGold(77);
         if (isInUse)
         {
+            AwaitNews();
+
             // The server reads anew what another program has changed.
             Stored("insert into log (line) values ('')");
             Stored("pragma wal_checkpoint(truncate)");
@@ -482,10 +484,12 @@ public class LoginTests : ServerFixture
         Assert.Equal("*GUEST77X", other.GetPlayerInfo(false)!.Name);
     }
 
+    /// <summary>The game tells of its new player without waiting. Where that finds no server, it says that the connection is lost.</summary>
+    private void AwaitNews() => Until(() => Stored("select count(*) from log") is > 0L);
+
     private void StopServer()
     {
-        // The game tells of its new player without waiting. Where that finds no server, it says that the connection is lost.
-        Until(() => Stored("select count(*) from log") is > 0L);
+        AwaitNews();
         Server.Dispose();
     }
 
