@@ -80,13 +80,13 @@ public class LoginTests : ServerFixture
         var guild = Client.CreateGuild(Id, "The Owls", "owl")!.GuildId;
         Assert.True(Answer(done => Client.SendChatMessage(new() { ChatRoomId = "GLOBAL_1", Message = "Hello", Timestamp = Client.GetServerNow() }, done)).IsSuccess);
         Stored("update players set info = '{'");
-        Stored("update guilds set guild = '{' where id = 'wolves'");
+        Stored("update guilds set guild = '{'");
         Stored("update chat set line = '{'");
         Stored("update mail set mail = '{'");
         LogIn();
         Assert.Equal(("", guild, guild), (Told, Client.PlayerInfo.GuildId, Client.GetPlayerInfo(false)!.GuildId));
         Assert.Equal(77, Client.GetCurrencyData(false)!.Gold);
-        Assert.Equal(guild, Client.ListGuilds()!.Single().GuildId);
+        Assert.Equal([("The Owls", 1), ("Wolves", 1)], Client.ListGuilds()!.Select(one => (one.GuildName, one.RankByMemberPlayerId!.Count)));
         Assert.Empty(Client.GetLatestChatMessageLines("GLOBAL_1", DateTime.UnixEpoch)!);
         Assert.NotNull(Client.GetMailboxItems());
         Assert.NotNull(Client.GetLeaderboard(Id, LeaderboardType.WorldStars, 5));

@@ -1,3 +1,4 @@
+using Microsoft.Data.Sqlite;
 using Vellumbra.LocalServer.Hosting;
 using Vellumbra.LocalServer.Storage;
 using Vellumbra.Rules;
@@ -11,7 +12,7 @@ internal sealed class Guilds(Database database, Players players, ServerContent c
 
     public void Map(Routes routes)
     {
-        routes.Get("guild", _ => database.Rows("select guild from guilds order by name collate nocase", row => row.GetRecord<GuildInformation>(0)).ConvertAll(WithMembers));
+        routes.Get("guild", _ => database.Rows("select * from guilds order by name collate nocase", Read).ConvertAll(WithMembers));
         routes.Get("guild/{guild}", call => Find(call.Id("guild")) ?? throw new Refusal());
         routes.Put("guild/create/{player}", call => Create(call.Own(), call.Read<GuildInformation>()));
         routes.Put("guild/{guild}/member/{player}/join", call => Join(Find(call.Id("guild")) ?? throw new Refusal(), call.Own()));
@@ -30,6 +31,14 @@ internal sealed class Guilds(Database database, Players players, ServerContent c
             }
         }
     }
+
+    /// <summary>One that can't be read loses its flag, not its members.</summary>
+    private static GuildInformation Read(SqliteDataReader row) => row.GetRecord<GuildInformation>(2) ?? new GuildInformation
+    {
+        GuildId = row.GetString(0),
+        GuildName = row.GetString(1),
+        GuildSettings = new GuildSettings { ShouldAutoAccept = true },
+    };
 
     private GuildInformation Create(string player, GuildInformation wish)
     {
@@ -92,7 +101,7 @@ internal sealed class Guilds(Database database, Players players, ServerContent c
         database.Row("select guild from guild_members where player = $1", row => row.GetString(0), player) is { } id ? Find(id) : null;
 
     private GuildInformation? Find(string id) =>
-        database.Row("select guild from guilds where id = $1", row => row.GetRecord<GuildInformation>(0), id) is { } guild ? WithMembers(guild) : null;
+        database.Row("select * from guilds where id = $1", Read, id) is { } guild ? WithMembers(guild) : null;
 
     private GuildInformation WithMembers(GuildInformation guild)
     {
