@@ -33,7 +33,6 @@ public sealed class OpponentSelectionPanelScript : Screen<OpponentSelectionPanel
         }
 
         var opponents = offer.Players;
-        Every(1, () => HasEnded());
         Ask(() => ServerManager.Instance.GetPlayerInfo(opponents), ReloadOpponents, failed: () => ReloadOpponents([]));
     }
 

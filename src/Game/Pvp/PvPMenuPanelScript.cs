@@ -80,6 +80,16 @@ public sealed class PvPMenuPanelScript : Screen<PvPMenuPanelScript>
         }
     }
 
+    /// <summary>From the opponents and the ranking of a league that has ended, the way leads to the next.</summary>
+    protected override void Rebuild()
+    {
+        if ((OpponentSelectionPanelScript.Instance.IsOpen || RankPanelScript.Instance.IsOpen)
+            && PvPSummaryPanelScript.Instance.League?.EndDateTime <= ServerManager.Instance.GetServerNow())
+        {
+            ShowDailyPvp();
+        }
+    }
+
     private static void ShowRanked(PvPMode mode)
     {
         RankedPvPScript.Instance.SetMode(mode);

@@ -44,12 +44,6 @@ public sealed class RankPanelScript : Screen<RankPanelScript>
             standing =>
             {
                 league = standing.League;
-                if (league.EndDateTime <= ServerManager.Instance.GetServerNow())
-                {
-                    PvPMenuPanelScript.Instance.ShowDailyPvp();
-                    return;
-                }
-
                 YourRankLabel.Text = $"{RankingService.GetRank(ServerManager.GetPlayerId(), league.Players!)}";
                 ReloadOpponents(standing.Players);
                 EmptyLabel.Object.Active = !isTopTen && standing.Players.TrueForAll(one => one.PlayerId == ServerManager.GetPlayerId());
