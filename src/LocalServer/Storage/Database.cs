@@ -152,13 +152,14 @@ public sealed class Database : IDisposable
     }
 
     /// <summary>
-    /// A killed server leaves its log. That does not belong to a backup which the host has put back since: read together, they would
-    /// be neither the one nor the other. So wherever something is damaged, the log is the first suspect.
+    /// Only a server that was killed, or has found damage, leaves its log. That does not belong to a backup which the host has put back
+    /// since: read together, they would be neither the one nor the other. So wherever something is damaged, the log is the first suspect.
     /// </summary>
     private SqliteConnection Open()
     {
         var log = path + "-wal";
-        if (File.Exists(log) && File.Exists(path) && WasClosed())
+        var isLeft = File.Exists(log);
+        if (isLeft && File.Exists(path) && WasClosed())
         {
             SetAside(log);
         }
@@ -167,7 +168,7 @@ public sealed class Database : IDisposable
         {
             try
             {
-                return Connect();
+                return Connect(isLeft);
             }
             catch (SqliteException e) when (IsDamage(e))
             {
@@ -175,19 +176,20 @@ public sealed class Database : IDisposable
             }
         }
 
-        return Connect();
+        return Connect(isLeft);
 
-        bool WasClosed()
+        bool WasClosed() => BusyFile.Use(path, "read", () =>
         {
             using var file = File.OpenHandle(path, share: FileShare.ReadWrite);
             Span<byte> version = [0];
             RandomAccess.Read(file, version, WriteVersion);
             return version[0] == 1;
-        }
+        });
     }
 
+    /// <param name="isLeft">The file was not closed. Then each index is held against its table, too, which takes six times as long.</param>
     /// <exception cref="SqliteException">The file is damaged, or can't be used.</exception>
-    private SqliteConnection Connect()
+    private SqliteConnection Connect(bool isLeft)
     {
         var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = SecondsToWait }.ToString());
         try
@@ -196,7 +198,9 @@ public sealed class Database : IDisposable
 
             // Else closing would write the log into the file, even if it turns out to be another's.
             raw.sqlite3_db_config(connection.Handle, raw.SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, out _);
-            if (Ask(connection, "pragma integrity_check(1)") is not "ok")
+
+            // Where a disk fails for a moment, that looks like damage.
+            if (!IsSound() && !IsSound())
             {
                 throw new SqliteException("The file is damaged.", raw.SQLITE_CORRUPT);
             }
@@ -210,6 +214,8 @@ public sealed class Database : IDisposable
             connection.Dispose();
             throw;
         }
+
+        bool IsSound() => Ask(connection, isLeft ? "pragma integrity_check(1)" : "pragma quick_check(1)") is "ok";
     }
 
     private void Close()
