@@ -77,7 +77,7 @@ public class StateLevelData : StateBase
 
     public ZoneProgressionData? CurrentZoneProgress { get; set; }
 
-    /// <summary>The number of the server where that is; 0 at home.</summary>
+    /// <summary>The number of the server where that is; 0 at home, none where an earlier version has not said so.</summary>
     public int? CurrentServer { get; set; }
 
     /// <summary>Where the player was last on other servers.</summary>
@@ -94,9 +94,9 @@ public class StateLevelData : StateBase
     /// <summary>Each server has its own zones and survival runs: those begun elsewhere wait there.</summary>
     public void MoveTo(int server)
     {
-        PlacesByServer ??= [];
         if (CurrentServer is { } last && last != server)
         {
+            PlacesByServer ??= [];
             PlacesByServer[last] = new() { WorldDefinitionId = CurrentWorldDefinitionId, ZoneProgress = CurrentZoneProgress };
             PlacesByServer.Remove(server, out var place);
             (CurrentWorldDefinitionId, CurrentZoneProgress) = (place?.WorldDefinitionId ?? CurrentWorldDefinitionId, place?.ZoneProgress);
