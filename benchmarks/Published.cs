@@ -12,7 +12,7 @@ internal static class Published
     /// <returns>What the program prints.</returns>
     public static string Run(string program, params string[] arguments)
     {
-        var start = new ProcessStartInfo(program, arguments)
+        var start = new ProcessStartInfo(OperatingSystem.IsWindows() ? program + ".exe" : program, arguments)
         {
             WorkingDirectory = SourceTree.Root,
             RedirectStandardOutput = true,
