@@ -105,6 +105,9 @@ public partial class ServerManager
                     GameStats.IncrementStatistic(PlayerStatistic.TournamentsWon, 1);
                     player.TotalTournementWins++;
                 }
+
+                // Once the player is in the next league, nobody knows any more that this one was to be counted.
+                SaveTimer.AskNow();
             });
         }
     }
