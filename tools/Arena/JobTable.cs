@@ -7,7 +7,7 @@ namespace Vellumbra.Arena;
 internal static class JobTable
 {
     private const int TeamSize = 5;
-    private const int Fights = 6000;
+    private const int Fights = 10000;
     private const int Rounds = 2000;
 
     public static void Print(int[] levels)
@@ -43,7 +43,7 @@ internal static class JobTable
         // Now and then one is missing, or nobody casts: by that the others are measured.
         (List<JobBasedHeroModel> Heroes, int Caster, List<int> Parts) Team()
         {
-            var size = TeamSize - Chance.Game.Range(0, 2);
+            var size = Chance.Game.Value < 0.2f ? TeamSize - 1 : TeamSize;
             var parts = RandomGenerator.Random(Enumerable.Range(0, jobs.Count), size, false, null).ToList();
             List<JobBasedHeroModel> heroes = [.. parts.Select(job => Training.Raise(jobs[job].Id, level, TalentLevel.Mediocre, RandomGenerator.Random<HeroBackground>()))];
             var caster = Chance.Game.Range(-1, size);
