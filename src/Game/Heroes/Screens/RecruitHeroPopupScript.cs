@@ -1,3 +1,5 @@
+using Vellumbra.Drawing;
+using Vellumbra.Figures;
 using Vellumbra.Text;
 
 namespace Vellumbra.Heroes.Screens;
@@ -6,6 +8,8 @@ namespace Vellumbra.Heroes.Screens;
 public sealed class RecruitHeroPopupScript : Popup<RecruitHeroPopupScript>
 {
     public const int FlyersPerRecruit = 10;
+
+    private const double WelcomeSeconds = 1.8;
 
     private static readonly HashSet<TalentLevel> RareTalents = [TalentLevel.Gifted, TalentLevel.Genius];
 
@@ -35,6 +39,15 @@ public sealed class RecruitHeroPopupScript : Popup<RecruitHeroPopupScript>
 
     /// <summary>Shows while nobody is at the door.</summary>
     public SceneObject SummonView { get; set; }
+
+    public Label ChooseSummonText { get; set; }
+
+    /// <summary>Whom the player has hired just now, in place of that text.</summary>
+    public SceneObject Newcomer { get; set; }
+
+    public SceneObject NewcomerPlaceholder { get; set; }
+
+    public Particles WelcomeEffect { get; set; }
 
     public RecruitableHeroInfoScript RecruitableHeroInfoScript { get; set; }
 
@@ -71,6 +84,7 @@ public sealed class RecruitHeroPopupScript : Popup<RecruitHeroPopupScript>
     {
         SummonView.Active = Recruit == null;
         RecruitableHeroInfoScript.Object.Active = Recruit != null;
+        EndWelcome();
         if (Recruit is { } recruit)
         {
             RecruitableHeroInfoScript.Set(recruit);
@@ -81,6 +95,9 @@ public sealed class RecruitHeroPopupScript : Popup<RecruitHeroPopupScript>
             }
         }
     }
+
+    /// <summary>The hired hero cheers in the door before he joins the others.</summary>
+    public void Welcome(JobBasedHeroViewModel hero) => StartRoutine(nameof(Welcome), Cheer(hero));
 
     public void StartRefreshHeroes() => AskForRecruit(premium: false);
 
@@ -198,6 +215,23 @@ public sealed class RecruitHeroPopupScript : Popup<RecruitHeroPopupScript>
         {
             RecruitableHeroInfoScript.StepIn();
         }
+    }
+
+    private IEnumerator<Wait> Cheer(JobBasedHeroViewModel hero)
+    {
+        (Newcomer.Active, ChooseSummonText.Object.Active) = (true, false);
+        SceneObjectUtils.ClearChildren(NewcomerPlaceholder);
+        UiUtils.CreateHeroPreview(NewcomerPlaceholder, hero, ChooseSummonText, RecruitableHeroInfoScript.FigureScale).GetBelow<Figure>()!.Play("Cheer");
+        WelcomeEffect.Play();
+        UIUpdater.Instance.PlayOneOf(SFXCollection.Instance.PromoteClips);
+        yield return Wait.RealSeconds(WelcomeSeconds);
+        EndWelcome();
+    }
+
+    private void EndWelcome()
+    {
+        StopRoutine(nameof(Welcome));
+        (Newcomer.Active, ChooseSummonText.Object.Active) = (false, true);
     }
 
     private void FireRecruit(JobBasedHeroViewModel recruit)

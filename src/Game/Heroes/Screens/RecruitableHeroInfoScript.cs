@@ -6,7 +6,7 @@ namespace Vellumbra.Heroes.Screens;
 /// <summary>Who stands at the door, and what it costs to keep him.</summary>
 public sealed class RecruitableHeroInfoScript : Component
 {
-    private const float FigureScale = 0.6f;
+    internal const float FigureScale = 0.6f;
     private const double SecondsPerTalent = 0.22;
     private const float DegreesPerSecond = 14;
 
@@ -93,6 +93,7 @@ public sealed class RecruitableHeroInfoScript : Component
             CurrencyManager.Instance.SpendCurrency(CurrencyType.Gold, cost);
             SceneObjectUtils.PlaySound(UIUpdater.Instance.Object, "pay");
             RecruitHeroPopupScript.Instance.ShowNextRecruit();
+            RecruitHeroPopupScript.Instance.Welcome(Hero);
             ServerManager.Instance.SyncSaveStateToServerIfDue();
         }
         else

@@ -29,6 +29,9 @@ public class RecruitTests : ScreenFixture
         Tap("Hire");
         Assert.Equal((0, recruit), (Gold, Heroes.Heroes[^1]));
         Assert.True(Popup.SummonView.IsActive);
+        Assert.Equal((true, false), (Popup.Newcomer.IsActive, Popup.ChooseSummonText.Object.IsActive));
+        Game.Run(2);
+        Assert.Equal((false, true), (Popup.Newcomer.IsActive, Popup.ChooseSummonText.Object.IsActive));
         Assert.True(Popup.RefreshHeroes(payTokens: false));
         Assert.Single(Heroes.RecruitableHeroes);
     }
