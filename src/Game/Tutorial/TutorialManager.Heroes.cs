@@ -28,6 +28,7 @@ public partial class TutorialManager
         else
         {
             yield return Tap("RecruitHeroButton");
+            yield return Until(() => !RecruitHeroPopupScript.Instance.Newcomer.IsActive);
 
             // Nobody else is at the door, and a beginner doesn't live long.
             RecruitHeroPopupScript.Instance.Close();
