@@ -1,7 +1,7 @@
 namespace Vellumbra.World;
 
 /// <summary>Tells about the daily zone, and what its conquests bring today.</summary>
-public sealed class AdaptiveZoneInfoDisplay : Single<AdaptiveZoneInfoDisplay>
+public sealed class AdaptiveZoneInfoDisplay : Screen<AdaptiveZoneInfoDisplay>
 {
     private WorldDefinition world = null!;
     private ZoneDefinition zone = null!;
@@ -30,7 +30,8 @@ public sealed class AdaptiveZoneInfoDisplay : Single<AdaptiveZoneInfoDisplay>
         Title.Text = zone.Name;
         Icon.Picture = PrefabFactory.Instance.GetMapTileSprite(last.TileSpriteName);
         Description.Text = $"Defeat the Enemy {last.Name}\nTiles Width: {zone.TilesWidth}\nTiles Height: {zone.TilesHeight}";
-        Every(1, ShowDay);
+        Rebuild();
+        Every(1, ShowTimeLeft);
     }
 
     public void EnterSelectedZone()
@@ -39,8 +40,7 @@ public sealed class AdaptiveZoneInfoDisplay : Single<AdaptiveZoneInfoDisplay>
         StageManager.Instance.EnterZone(world, zone, null, ZoneMode.Normal, autoConquest: false);
     }
 
-    /// <summary>A new one may begin while the player looks on.</summary>
-    private void ShowDay()
+    protected override void Rebuild()
     {
         var progress = StageManager.Instance.WorldProgress[world.Id];
         var (count, rewards) = (progress.DailyZoneConquestCount, BattleRewardCalculator.GetAdaptiveZoneRewards(world.Id, zone.Id));
@@ -49,6 +49,10 @@ public sealed class AdaptiveZoneInfoDisplay : Single<AdaptiveZoneInfoDisplay>
             step.Set($"{reward.Key} Conquests", reward.Value, reward.Key <= count || progress.DailyZoneCollectedRewards.Contains(reward.Key)));
         StarsProgressBarText.Text = $"{count}/{goal} Conquests";
         (StarsProgressBar.Steps, StarsProgressBar.Value) = (goal, (float)count / goal);
+    }
+
+    private void ShowTimeLeft()
+    {
         var left = StageManager.Instance.GetNextDailyReset() - ServerManager.Instance.GetServerNow();
         ZoneResetTimerText.Text = $"Zone will reset in {left.Hours}h {left.Minutes}m {left.Seconds}s ";
     }

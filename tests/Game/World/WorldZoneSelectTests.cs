@@ -98,6 +98,16 @@ public class WorldZoneSelectTests : StageFixture
     }
 
     [Fact]
+    public void The_clock_runs_on_while_the_player_reads_about_a_daily_reward()
+    {
+        Win("9N");
+        Tap("Daily Hunt");
+        Game.Input.PointerMove(AdaptiveZoneInfoDisplay.Instance.RewardGrid.Object.GetBelow<ItemDisplayBoxScript>()!.Object.Position);
+        Game.Run(3);
+        Assert.True(UIItemTooltip.Instance.IsVisible);
+    }
+
+    [Fact]
     public void The_daily_zone_shows_the_new_day_when_it_comes()
     {
         Win("9N");
