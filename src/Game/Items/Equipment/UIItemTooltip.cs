@@ -40,7 +40,7 @@ public sealed class UIItemTooltip : Single<UIItemTooltip>
 
         var definition = ItemHelper.GetItemBase(item)!;
         (shownItem, isWanted) = (item, true);
-        ItemDisplayBox.Set(item).AsPicture();
+        ItemDisplayBox.Set(item);
         NameLabel.Text = $"{definition.Name}\n{ItemHelper.GetItemHeader(item)}";
         DescriptionLabel.Text = ItemHelper.GetItemDescription(item, withElement: true).Trim('\n') + ItemHelper.GetChance(ItemHelper.GetItem<EquipmentItem>(item), inShort: true);
         UseButton.Object.Active = definition.IsConsumable && ItemManager.Instance.HasItemStack(item.ItemId, 1);

@@ -23,8 +23,8 @@ public sealed class ItemDisplayBoxScript : Component, IHasTooltip
     /// <summary>What a box in a template shows unless its screen fills it; -1 for nothing.</summary>
     public int InitialItemId { get; set; } = -1;
 
-    /// <summary>False where the item's description stands beside the box already. It is then about gold itself, not about an amount.</summary>
-    public bool HasTooltip { get; set; } = true;
+    /// <summary>The item is described beside the box: neither a press nor the pointer tells it again, and gold has no amount there.</summary>
+    public bool IsDescribed { get; set; }
 
     public Sprite IconSprite2D { get; set; }
 
@@ -68,7 +68,7 @@ public sealed class ItemDisplayBoxScript : Component, IHasTooltip
         set
         {
             field = value;
-            Get<Button>()!.TakesPresses = value != null;
+            Get<Button>()!.TakesPresses = value != null && !IsDescribed;
         }
     }
 
@@ -160,7 +160,7 @@ public sealed class ItemDisplayBoxScript : Component, IHasTooltip
         return this;
     }
 
-    /// <summary>For a box beside which all is told already.</summary>
+    /// <summary>Only to be looked at.</summary>
     public ItemDisplayBoxScript AsPicture()
     {
         OnClick = null;
@@ -184,7 +184,7 @@ public sealed class ItemDisplayBoxScript : Component, IHasTooltip
 
     public void OnTooltip(bool show)
     {
-        if (show && HasTooltip && Item != null)
+        if (show && !IsDescribed && Item != null)
         {
             UIItemTooltip.Instance.Show(Item);
         }
@@ -240,7 +240,7 @@ public sealed class ItemDisplayBoxScript : Component, IHasTooltip
         Clear("box-purse");
         (Item, OnClick) = (item, clickCallback == null ? null : () => clickCallback(item));
         IconSprite2D.Picture = UiUtils.GetItemIcon(ItemManager.Instance.ItemIndex[itemId]);
-        CurrencyDisplay.Object.Active = HasTooltip;
+        CurrencyDisplay.Object.Active = !IsDescribed;
         CurrencyDisplay.Setup(amount);
         return this;
     }

@@ -18,7 +18,7 @@ public sealed class ItemInfoWindow : Component
     public void SetItem(OwnedItem item, JobBasedHeroViewModel? hero, bool inShort = true)
     {
         Item = item;
-        ItemDisplayBox.Set(item).AsPicture();
+        ItemDisplayBox.Set(item);
         NameLabel.Text = ItemManager.Instance.ItemIndex[item.ItemId].Name;
         SmallDescriptionLabel.Text = ItemHelper.GetItemHeader(item);
         DescriptionLabel.Text = ItemHelper.GetFullDescription(item, hero, inShort);

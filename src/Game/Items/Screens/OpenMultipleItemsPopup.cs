@@ -46,7 +46,7 @@ public sealed class OpenMultipleItemsPopup : Popup<OpenMultipleItemsPopup>
         NumberToOpen = Math.Clamp(count, Math.Min(1, ProgressBar.Last), ProgressBar.Last);
         ProgressBar.SetStepSilently(NumberToOpen);
         NumberToOpenLabel.Text = $"{NumberToOpen}";
-        ItemDisplayScript.Set(ItemHelper.CreateOwnedItem(itemId), NumberToOpen).AsPicture().WithOwnedCount(true);
+        ItemDisplayScript.Set(ItemHelper.CreateOwnedItem(itemId), NumberToOpen).WithOwnedCount(true);
         OpenButton.CanUse = ProgressBar.CanUse = NumberToOpen > 0;
     }
 }
