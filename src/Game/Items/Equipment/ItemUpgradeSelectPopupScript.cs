@@ -70,6 +70,7 @@ public sealed class ItemUpgradeSelectPopupScript : Popup<ItemUpgradeSelectPopupS
                 .ThenByDescending(item => item.ItemLevel),
             SelectItem,
             keepOrder: true);
+        ChoiceList.Set(selected != null, ItemDisplayGrid.ItemGrid.Count);
         if (selected != null)
         {
             UpdateLevel(TargetUpgradeLevel);

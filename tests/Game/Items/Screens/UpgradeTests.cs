@@ -39,4 +39,18 @@ public class UpgradeTests : ScreenFixture
         Tap(Popup.ItemDisplayGrid.ItemGrid.Object.Children[20]);
         Assert.Contains(Popup.ItemDisplayGrid.ItemGrid.Object.GetAllBelow<ItemDisplayBoxScript>(), box => box.Chosen.Active);
     }
+
+    [Fact]
+    public void Nothing_is_to_be_chosen_where_the_filter_leaves_nothing()
+    {
+        Items.AddItem(Sword, 1, notify: false);
+        Popup.Show(Workshops.Workshops[0]);
+        Assert.True(Popup.ChoiceList.Hint.Active);
+        Tap("Filter");
+        Tap("RarityButton");
+        Tap("None");
+        Tap("Done");
+        Tap("Show Items");
+        Assert.False(Popup.ChoiceList.Hint.Active);
+    }
 }
