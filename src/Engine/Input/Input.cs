@@ -60,8 +60,8 @@ public sealed partial class Input(Engine engine)
     public bool IsResting => engine.RealTime < restsUntil;
 
     /// <summary>
-    /// For who opens or closes a screen: the next press or key may be the second of a double one, or was meant for what the player
-    /// saw before.
+    /// For who changes what lies beneath the player's finger, or has taken a price: the next press or key may be the second of a
+    /// double one, or was meant for what the player saw before.
     /// </summary>
     public void Rest(double seconds = DoublePressSeconds) => restsUntil = Math.Max(restsUntil, engine.RealTime + seconds);
 

@@ -2,7 +2,7 @@ namespace Vellumbra.Pvp;
 
 /// <summary>What tells the kinds of fights against other players apart.</summary>
 /// <param name="TableId">The ranked league's table on the server; nothing for the other kinds.</param>
-/// <param name="Heroes">Without so many there is no fight; nor is there one without any.</param>
+/// <param name="Heroes">So many must stand in the formation. 0 asks no more than any other battle: one.</param>
 /// <param name="Attack">The first of the formations to choose from.</param>
 /// <param name="Defence">The formation that others meet.</param>
 /// <param name="Won">Counts the victories.</param>
