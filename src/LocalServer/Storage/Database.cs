@@ -199,7 +199,7 @@ public sealed class Database : IDisposable
             // Else closing would write the log into the file, even if it turns out to be another's.
             raw.sqlite3_db_config(connection.Handle, raw.SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, out _);
 
-            // Where a disk fails for a moment, that looks like damage.
+            // A disk that fails for a moment looks like damage, but not twice.
             if (!IsSound() && !IsSound())
             {
                 throw new SqliteException("The file is damaged.", raw.SQLITE_CORRUPT);
