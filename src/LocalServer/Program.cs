@@ -97,6 +97,7 @@ internal static class Program
         using var end = new ManualResetEventSlim();
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
+        using var closeWindow = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Stop);
         Console.WriteLine($"The game server listens at {server.Url}\nIt keeps the players' games in {Path.GetFullPath(options.DataFolder)}");
         end.Wait();
 
@@ -104,6 +105,9 @@ internal static class Program
         {
             signal.Cancel = true;
             end.Set();
+
+            // Windows would end the program at once when this returns. It ends by itself when all is closed.
+            Thread.Sleep(Timeout.Infinite);
         }
     }
 }
