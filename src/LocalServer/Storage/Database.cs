@@ -23,6 +23,9 @@ public sealed class Database : IDisposable
     private SqliteConnection connection;
     private SqliteTransaction? transaction;
 
+    /// <summary>The next call opens the file again, or begins a new one.</summary>
+    private bool isDamaged;
+
     /// <exception cref="IOException">The file can't be used.</exception>
     public Database(string path)
     {
@@ -60,9 +63,10 @@ public sealed class Database : IDisposable
     {
         lock (calls)
         {
-            if (connection.State != ConnectionState.Open)
+            if (isDamaged)
             {
                 connection = Open();
+                isDamaged = false;
                 BeganAnew?.Invoke();
             }
 
@@ -77,8 +81,8 @@ public sealed class Database : IDisposable
             }
             catch (SqliteException e) when (IsDamage(e))
             {
-                // The next call opens the file again, or begins a new one.
                 Close();
+                isDamaged = true;
                 throw;
             }
         }
