@@ -96,15 +96,10 @@ public sealed class SpellButtonScript : Component
     /// <summary>The tap: casts the spell if the hero can.</summary>
     public void Cast()
     {
-        if (hero == null || Skill is not { CooldownRemaining: <= 0 } || FindCaster() is not { } caster
-            || caster.Get<BaseUnitController>() is { IsSilenced: true } or { IsStunned: true })
+        if (!TryCast())
         {
             Button.Refuse();
-            return;
         }
-
-        Skill.Activate(hero, IsOwn ? UnitSide.Player : UnitSide.Enemy, caster.Object, caster.Object, null, ignoreCooldown: false);
-        StopPulse();
     }
 
     protected override void LateFrame()
@@ -138,6 +133,19 @@ public sealed class SpellButtonScript : Component
         return null;
     }
 
+    private bool TryCast()
+    {
+        if (hero == null || Skill is not { CooldownRemaining: <= 0 } || FindCaster() is not { } caster
+            || caster.Get<BaseUnitController>() is { IsSilenced: true } or { IsStunned: true }
+            || !Skill.Activate(hero, IsOwn ? UnitSide.Player : UnitSide.Enemy, caster.Object, caster.Object, null, ignoreCooldown: false))
+        {
+            return false;
+        }
+
+        StopPulse();
+        return true;
+    }
+
     private void Show(string text, float covered)
     {
         CooldownTimerLabel.Text = text;
@@ -148,7 +156,7 @@ public sealed class SpellButtonScript : Component
     {
         if (SpellManager.Instance.AutoCast)
         {
-            Cast();
+            TryCast();
         }
         else
         {

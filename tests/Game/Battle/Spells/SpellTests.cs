@@ -108,6 +108,20 @@ public class SpellTests : ScreenFixture
     }
 
     [Fact]
+    public void A_press_is_refused_while_there_is_nobody_to_strike()
+    {
+        var (button, _) = TakeTheField(8);
+        var refused = 0;
+        Game.Canvas.Refused += _ => refused++;
+        button.Skill!.CooldownRemaining = 0;
+        button.Button.Press();
+        Assert.Equal((0, 1), (button.Skill.CooldownRemaining, refused));
+        Spells.AutoCast = true;
+        Game.Run(1);
+        Assert.Equal(1, refused);
+    }
+
+    [Fact]
     public void The_arrows_offer_the_spells_that_are_in_no_slot()
     {
         Player.CaptainLevel = 23;
@@ -137,12 +151,12 @@ public class SpellTests : ScreenFixture
         IEnumerable<int> Shown() => popup.SpellSlots.Select(slot => slot.HeroId);
     }
 
-    /// <summary>The first hero stands on the battlefield, and its button is ready for use.</summary>
-    private (SpellButtonScript Button, SceneObject Caster) TakeTheField()
+    /// <summary>The hero stands on the battlefield alone, and its button is ready for use.</summary>
+    private (SpellButtonScript Button, SceneObject Caster) TakeTheField(int heroId = 10)
     {
-        formation.HeroIdsOfActiveSpells = [10];
+        formation.HeroIdsOfActiveSpells = [heroId];
         FormationManager.Instance.SetActiveFormation("me", FormationKey.PVE_1, formation);
-        var hero = FormationManager.Instance.GetFormationHeroes("me")[3];
+        var hero = FormationManager.Instance.GetFormationHeroes("me")[heroId - 7];
         var body = Heroes.HeroMap[hero] = BattleUnit.Spawn(hero, UnitSide.Player, default, default).Body!;
         Spells.ShowSpells();
         Spells.ResetSpellButtons();
