@@ -22,7 +22,19 @@ public sealed class PvPSummaryPanelScript : Screen<PvPSummaryPanelScript>
     public Widget Captain { get; set; }
 
     /// <summary>None while it is being asked for. All parts of the page share it, and add the points of fights to it themselves.</summary>
-    public TimeBasedTournement? League { get; private set; }
+    public TimeBasedTournement? League
+    {
+        get;
+        private set
+        {
+            field = value;
+            RankingButton.CanUse = RewardsButton.CanUse = value != null;
+        }
+    }
+
+    public Button RankingButton { get; set; }
+
+    public Button RewardsButton { get; set; }
 
     protected override string NeedsConnection => "PvP";
 
@@ -51,20 +63,11 @@ public sealed class PvPSummaryPanelScript : Screen<PvPSummaryPanelScript>
 
     public void ShowRankings()
     {
-        if (League != null)
-        {
-            PvPMenuPanelScript.Instance.Show(RankPanelScript.Instance.Object);
-            RankPanelScript.Instance.Set(League, GetRank());
-        }
+        PvPMenuPanelScript.Instance.Show(RankPanelScript.Instance.Object);
+        RankPanelScript.Instance.Set(League!, GetRank());
     }
 
-    public void ShowRewards()
-    {
-        if (League != null)
-        {
-            RankingTableRewardPopup.Instance.Show(League);
-        }
-    }
+    public void ShowRewards() => RankingTableRewardPopup.Instance.Show(League!);
 
     public void ShowHistory() => PvpHistoryPopupScript.Instance.Show();
 
