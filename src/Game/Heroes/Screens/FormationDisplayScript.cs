@@ -185,11 +185,8 @@ public sealed class FormationDisplayScript : Component
 
     public void RevertChanges()
     {
-        if (HasChanges)
-        {
-            Set(Key, IsEditable, Player);
-            TransientNotifcationPopup.Instance.Show("Formation reverted.", 1);
-        }
+        Set(Key, IsEditable, Player);
+        TransientNotifcationPopup.Instance.Show("Formation reverted.", 1);
     }
 
     /// <summary>Shows where a hero that is being dragged came from and would land.</summary>
