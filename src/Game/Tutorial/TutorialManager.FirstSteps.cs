@@ -58,6 +58,7 @@ public partial class TutorialManager
         if (TutorialClickWaitDialogScript.CanTap(HeroDetailsScript.Instance.CharLevelUpButton))
         {
             yield return Tap("CharLevelUpButton");
+            yield return Wait.Seconds(SecondsOfCheers);
         }
 
         yield return Say("That's a good start!\n\nNow, what would a hero be without some shiny equipment?!\n\nYou normally gain items by completing stages, achievements and crafting. Just to name a few ways.");

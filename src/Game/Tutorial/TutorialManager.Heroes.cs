@@ -5,6 +5,9 @@ public partial class TutorialManager
 {
     private const int BreakthroughLevel = 50;
 
+    /// <summary>So long a hero who has grown can be seen before anybody speaks.</summary>
+    private const double SecondsOfCheers = 2;
+
     private static List<JobBasedHeroViewModel> Heroes => HeroManager.Instance.Heroes;
 
     private IEnumerator<Wait> RecruitHero()
@@ -52,6 +55,7 @@ public partial class TutorialManager
         yield return Say("A breakthrough of a hero will give them a permanent boost to Health, Armor and Damage. Each breakthrough also increases the level cap of the hero by 50.", "HeroDoReincarnateButton");
         yield return Tap("HeroDoReincarnateButton");
         yield return Tap("ConfirmationDialogYesButton");
+        yield return Wait.Seconds(SecondsOfCheers);
         yield return Say("A breakthrough of a hero also awards you with Skill Books. This item can later be used to level up their Mastery Tree!");
     }
 
@@ -72,6 +76,7 @@ public partial class TutorialManager
         yield return GiveItem(ItemHelper.CERTIFICATE_ITEM_ID, 1, 5);
         yield return Tap("HeroDoPromotionButton");
         yield return Tap("ConfirmationDialogYesButton");
+        yield return Wait.Seconds(SecondsOfCheers);
         yield return Say("That's it! Your hero has been promoted. Continue reincarnating and promoting your heroes in order to have the strongest team!");
     }
 
