@@ -29,16 +29,14 @@ public sealed class RankPanelScript : Screen<RankPanelScript>
 
     public void ShowFriends() => Load(isTopTen: false);
 
-    internal void ReloadOpponents(List<PlayerInfo> players)
-    {
-        RankingScrollView.ResetPosition();
+    internal void ReloadOpponents(List<PlayerInfo> players) =>
         RankingGrid.Fill(players, LineItemPrefab, (LineItemSummaryScript row, PlayerInfo player) => row.SetDuellist(player, league));
-    }
 
     /// <summary>Friends may have come or fought since the player entered the league.</summary>
     private void Load(bool isTopTen)
     {
         var id = league.PK!;
+        RankingScrollView.ResetPosition();
         AskToShow(
             () => ServerManager.Instance.GetTournement(id, refresh: true) is { } now ? new Standing(now, RankingService.GetPlayers(now, isTopTen)) : null,
             standing =>

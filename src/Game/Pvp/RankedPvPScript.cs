@@ -85,7 +85,6 @@ public sealed class RankedPvPScript : Screen<RankedPvPScript>
     {
         page = shown;
         PrevPageButton.CanUse = shown.Ranking.PageNumber > 0;
-        RankingScrollView.ResetPosition();
         var rows = shown.Ranking.Records
             .Select((record, i) => (Record: record, Rank: shown.Ranking.PageStartRank + i, Player: shown.Players.Find(one => one.PlayerId == record.PlayerId)!))
             .Where(one => one.Player != null);
@@ -134,6 +133,7 @@ public sealed class RankedPvPScript : Screen<RankedPvPScript>
     private void ShowPage(int? number)
     {
         var league = League.TableId;
+        RankingScrollView.ResetPosition();
         AskToShow(() => GetPage(league, number), number == null ? ShowOwnPage : shown =>
         {
             ReloadRankings(shown);
