@@ -170,7 +170,7 @@ public static partial class UiUtils
 
                 engine.Post(() => onLink(answer.IsCompletedSuccessfully ? answer.Result : null));
             },
-            TaskScheduler.Default);
+            TaskContinuationOptions.ExecuteSynchronously);
     }
 
     public static void CopyToClipboard(string text) => Platform.Current.Clipboard = text;

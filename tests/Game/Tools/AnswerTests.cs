@@ -25,9 +25,9 @@ public class AnswerTests
             }
             while (game.Input.IsResting);
 
-            // What is chosen already stays so. Pages of samples were opened by no button that could close them, and links come later.
+            // What is chosen already stays so. Pages of samples were opened by no button that could close them.
             var buttons = game.Canvas.Reachable((Control one) => one.CanUse && one is not Toggle { Value: true, Group: not null } && !known.Contains(one.Object.Name))
-                .Where(one => one.Object.Name is not ("CloseButton" or "ShareButton"))
+                .Where(one => one.Object.Name != "CloseButton")
                 .ToList();
             if (buttons.Count == 0)
             {
