@@ -31,7 +31,7 @@ public sealed class AdaptiveZoneInfoDisplay : Screen<AdaptiveZoneInfoDisplay>
         Icon.Picture = PrefabFactory.Instance.GetMapTileSprite(last.TileSpriteName);
         Description.Text = $"Defeat the Enemy {last.Name}\nTiles Width: {zone.TilesWidth}\nTiles Height: {zone.TilesHeight}";
         Rebuild();
-        Every(1, ShowTimeLeft);
+        Every(1, UpdateResetTimer);
     }
 
     public void EnterSelectedZone()
@@ -51,7 +51,7 @@ public sealed class AdaptiveZoneInfoDisplay : Screen<AdaptiveZoneInfoDisplay>
         (StarsProgressBar.Steps, StarsProgressBar.Value) = (goal, (float)count / goal);
     }
 
-    private void ShowTimeLeft()
+    private void UpdateResetTimer()
     {
         var left = StageManager.Instance.GetNextDailyReset() - ServerManager.Instance.GetServerNow();
         ZoneResetTimerText.Text = $"Zone will reset in {left.Hours}h {left.Minutes}m {left.Seconds}s ";
