@@ -74,6 +74,8 @@ public sealed class PvPMenuPanelScript : Screen<PvPMenuPanelScript>
     /// <summary>A league that is still open after a battle brings itself up to date.</summary>
     protected override void Enabled()
     {
+        // The daily league may end at any minute.
+        Every(1, MarkChanged);
         if (ButtonPanel.Active)
         {
             Refresh();
