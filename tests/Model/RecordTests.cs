@@ -83,6 +83,18 @@ public class RecordTests
         Assert.False(new GameSpeedUpItem { Properties = new() { ["SpeedModifier"] = 2 } }.IsValid);
     }
 
+    /// <summary>From before a game said on which server it is, which can be a friend's or the player's own.</summary>
+    [Fact]
+    public void An_old_games_zone_goes_on_where_it_is_opened_and_at_home()
+    {
+        var levels = new StateLevelData { CurrentWorldDefinitionId = 1, CurrentZoneProgress = new() { ZoneId = 3 } };
+        levels.MoveTo(7);
+        Assert.Equal((1, 3), (levels.CurrentWorldDefinitionId, levels.CurrentZoneProgress?.ZoneId));
+        levels.CurrentZoneProgress = null;
+        levels.MoveTo(0);
+        Assert.Equal((1, 3), (levels.CurrentWorldDefinitionId, levels.CurrentZoneProgress?.ZoneId));
+    }
+
     [Fact]
     public void Names_are_drawn_from_whole_lines()
     {

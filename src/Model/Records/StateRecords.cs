@@ -91,15 +91,21 @@ public class StateLevelData : StateBase
     public int RemainingFreeDungeonsToday { get; set; }
     public DateTime? LastDailyReset { get; set; }
 
-    /// <summary>Each server has its own zones and survival runs: those begun elsewhere wait there.</summary>
+    /// <summary>
+    /// Each server has its own zones and survival runs: those begun elsewhere wait there. Older games don't say where theirs was begun:
+    /// it goes on here, and waits at home as well.
+    /// </summary>
     public void MoveTo(int server)
     {
-        if (CurrentServer is { } last && last != server)
+        var last = CurrentServer ?? 0;
+        if (last != server)
         {
             PlacesByServer ??= [];
             PlacesByServer[last] = new() { WorldDefinitionId = CurrentWorldDefinitionId, ZoneProgress = CurrentZoneProgress };
-            PlacesByServer.Remove(server, out var place);
-            (CurrentWorldDefinitionId, CurrentZoneProgress) = (place?.WorldDefinitionId ?? CurrentWorldDefinitionId, place?.ZoneProgress);
+            if (PlacesByServer.Remove(server, out var place) || CurrentServer != null)
+            {
+                (CurrentWorldDefinitionId, CurrentZoneProgress) = (place?.WorldDefinitionId ?? CurrentWorldDefinitionId, place?.ZoneProgress);
+            }
         }
 
         CurrentServer = server;
