@@ -152,7 +152,11 @@ public sealed partial class Engine : IDisposable
     {
         lock (arrived)
         {
-            arrived.ForEach(posted.Enqueue);
+            foreach (var action in arrived)
+            {
+                posted.Enqueue(action);
+            }
+
             arrived.Clear();
         }
 
