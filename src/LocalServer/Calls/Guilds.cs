@@ -97,8 +97,7 @@ internal sealed class Guilds(Database database, Players players, ServerContent c
         return WithMembers(guild);
     }
 
-    private GuildInformation? GuildOf(string player) =>
-        database.Row("select guild from guild_members where player = $1", row => row.GetString(0), player) is { } id ? Find(id) : null;
+    private GuildInformation? GuildOf(string player) => players.GuildOf(player) is { } id ? Find(id) : null;
 
     private GuildInformation? Find(string id) =>
         database.Row("select * from guilds where id = $1", Read, id) is { } guild ? WithMembers(guild) : null;

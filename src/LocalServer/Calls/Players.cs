@@ -60,6 +60,8 @@ internal sealed class Players(Database database, ServerContent content, Mail mai
 
     public PlayerInfo? Find(string id) => database.Row("select info from players where id = $1", Info, id);
 
+    public string? GuildOf(string player) => database.Row("select guild from guild_members where player = $1", row => row.GetString(0), player);
+
     public string? IdOf(string name) => database.Row("select id from players where name = $1", row => row.GetString(0), name);
 
     public List<PlayerInfo> All(string where, params ReadOnlySpan<object?> values) => database.Rows($"select info from players where {where}", Info, values);
@@ -219,8 +221,6 @@ internal sealed class Players(Database database, ServerContent content, Mail mai
 
         return true;
     }
-
-    private string? GuildOf(string player) => database.Row("select guild from guild_members where player = $1", row => row.GetString(0), player);
 
     /// <summary>The name, lengthened until no other player has it.</summary>
     private string Free(string name, string player)
