@@ -135,7 +135,7 @@ public static class CharacterAppearanceBuilder
             HelmetMask = Shown(EquipmentSlot.Head, look.HelmetMask),
             Back = look.Back,
             Cape = Shown(EquipmentSlot.Back, look.Cape),
-            CapeColour = Held(EquipmentSlot.Back)?.Colour ?? look.CapeColour,
+            CapeColour = (equipped.TryGetValue(EquipmentSlot.Back, out var cloak) ? FindLook(cloak) as EquipmentItem : null)?.Colour ?? look.CapeColour,
             Earrings = look.Earrings,
             Glasses = look.Glasses,
             Mask = look.Mask,
@@ -185,13 +185,7 @@ public static class CharacterAppearanceBuilder
     }
 
     /// <summary>What the item looks like: itself, or the item whose look it has taken on.</summary>
-    public static string? GetItemLookSpriteName(OwnedItem item)
-    {
-        var shown = item.TransmogItemId < 1
-            ? item
-            : ItemManager.Instance.GetItem(item.TransmogItemId, string.IsNullOrEmpty(item.PlayerId) ? ServerManager.GetPlayerId() : item.PlayerId) ?? item;
-        return Definition(shown)?.SpriteName;
-    }
+    public static string? GetItemLookSpriteName(OwnedItem item) => FindLook(item)?.SpriteName;
 
     private static void Dress(Figure figure, CharBodyParts? body, CharEquipment? equipment, bool hideHelmet, bool hideBack)
     {
@@ -204,6 +198,14 @@ public static class CharacterAppearanceBuilder
         {
             SetEquipmentParts(figure, equipment, hideHelmet, hideBack);
         }
+    }
+
+    private static ItemBase? FindLook(OwnedItem item)
+    {
+        var shown = item.TransmogItemId < 1
+            ? item
+            : ItemManager.Instance.GetItem(item.TransmogItemId, string.IsNullOrEmpty(item.PlayerId) ? ServerManager.GetPlayerId() : item.PlayerId) ?? item;
+        return Definition(shown);
     }
 
     private static ItemBase? Definition(OwnedItem item) => ItemManager.Instance.ItemIndex.GetValueOrDefault(item.ItemId);

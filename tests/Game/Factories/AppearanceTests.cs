@@ -32,6 +32,18 @@ public sealed class AppearanceTests : PlayerFixture
         Assert.Equal("farmer", CharacterAppearanceBuilder.GetItemLookSpriteName(tunic));
     }
 
+    [Theory]
+    [InlineData(105102, 105103, "plain-cloak", 105103)]
+    [InlineData(105101, 105103, "plain-cloak", 105103)]
+    [InlineData(105102, 105401, "royal-cloak", null)]
+    public void A_cloak_that_wears_the_look_of_another_has_its_colour(int cloak, int look, string cape, int? coloured)
+    {
+        Items.AddItem(look, 1, notify: false);
+        var worn = new OwnedItem { ItemId = cloak, TransmogItemId = Items.PlayerItems[^1].Id };
+        var merged = CharacterAppearanceBuilder.MergeEquippedItems(new Dictionary<EquipmentSlot, OwnedItem> { [EquipmentSlot.Back] = worn }, Look);
+        Assert.Equal((cape, coloured is { } id ? ((EquipmentItem)Items.ItemIndex[id]).Colour : null), (merged.Cape, merged.CapeColour));
+    }
+
     [Fact]
     public void Nothing_of_the_former_wearer_stays_on_a_body()
     {
