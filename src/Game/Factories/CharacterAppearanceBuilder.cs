@@ -236,10 +236,14 @@ public static class CharacterAppearanceBuilder
             Find(body.Eyebrows, sprites.GetHeroEyebrowsSprite),
             Find(body.Eyes, sprites.GetHeroEyesSprite),
             Find(body.Mouth, sprites.GetHeroMouthSprite));
-        figure.SetFace("Stunned", null, sprites.GetHeroEyesSprite("Dizzy"), sprites.GetHeroMouthSprite("Drooling"));
+
+        // A skull has neither brows nor lips, whatever happens to it.
+        Content.Picture? Eyebrows(string name) => body.Eyebrows == null ? null : sprites.GetHeroEyebrowsSprite(name);
+        Content.Picture? Mouth(string name) => body.Mouth == null ? null : sprites.GetHeroMouthSprite(name);
+        figure.SetFace("Stunned", null, sprites.GetHeroEyesSprite("Dizzy"), Mouth("Drooling"));
         foreach (var expression in (ReadOnlySpan<string>)["Angry", "Dead"])
         {
-            figure.SetFace(expression, sprites.GetHeroEyebrowsSprite(expression), sprites.GetHeroEyesSprite(expression), sprites.GetHeroMouthSprite(expression));
+            figure.SetFace(expression, Eyebrows(expression), sprites.GetHeroEyesSprite(expression), Mouth(expression));
         }
 
         figure.Expression = Figure.DefaultExpression;

@@ -1,3 +1,4 @@
+using Vellumbra.Drawing;
 using Vellumbra.Figures;
 
 namespace Vellumbra.Tests.Factories;
@@ -69,5 +70,21 @@ public sealed class AppearanceTests : PlayerFixture
             .GetBelow<Figure>(true)!.Height;
         var helmet = Height(null);
         Assert.All(PrefabFactory.Instance.HeroHairSpriteNames, hair => Assert.Equal(helmet, Height(hair)));
+    }
+
+    [Fact]
+    public void A_skull_gets_no_human_face()
+    {
+        var skeleton = CharacterAppearanceBuilder.BuildUI(new() { Head = "skeleton", Eyes = "skeleton", Body = "skeleton" }, new(), 0).GetBelow<Figure>(true)!;
+        int PicturesOf(string expression)
+        {
+            var list = new DrawList();
+            skeleton.Expression = expression;
+            skeleton.Draw(list);
+            return list.Commands.Length;
+        }
+
+        var all = PicturesOf(Figure.DefaultExpression);
+        Assert.All(["Stunned", "Angry", "Dead"], expression => Assert.Equal(all, PicturesOf(expression)));
     }
 }
