@@ -83,7 +83,9 @@ public sealed class MailTests : HostFixture
         Until(game, () => badge.Text == "1");
         OpenWelcome(game, hand);
         hand.Press(Key.Escape);
-        ServerManager.Instance.RedeemBonusCode("LANTERN", _ => MailboxManager.Instance.StartIndicatorCheck());
+
+        // The code that the letter names is for everybody.
+        ServerManager.Instance.RedeemBonusCode("FIRSTSTEPS", _ => MailboxManager.Instance.StartIndicatorCheck());
         Until(game, () => MailboxDialogScript.Instance.Grid.Count == 2);
         hand.Press(Key.Escape);
         Assert.Equal(("1", true), (badge.Text, badge.Object.IsActive));
