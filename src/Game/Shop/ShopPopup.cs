@@ -163,7 +163,7 @@ public sealed class ShopPopup : Popup<ShopPopup>
         BundleGrid.Fill<TradeShopSlot, TradeShopItem>(trades[true], BundleSlotPrefab, ShowTrade);
         Table.Reposition();
         ShowHead();
-        ShowMerchant();
+        ShowMerchant(gifts.Any(kind => kind.Any(ShopManager.NeedsAd)));
     }
 
     private static IEnumerable<T> ForSale<T>(IEnumerable<T> offers) where T : ShopOffer => offers.Where(offer => offer.IsForSale);
@@ -217,13 +217,13 @@ public sealed class ShopPopup : Popup<ShopPopup>
         Awning.Active = tab != ShopTab.PvP;
     }
 
-    private void ShowMerchant()
+    private void ShowMerchant(bool asksToListen)
     {
         var hasOffers = PackGrid.Count + GiftGrid.Count + TradeGrid.Count + BundleGrid.Count > 0;
         NoItemsLabel.Active = tab == ShopTab.Daily && !hasOffers;
         Merchant.Active = Table.Extent.Size.Y <= RoomBesideMerchant;
         SpeechLabel.Text = !hasOffers && tab != ShopTab.Daily ? "Nothing of that kind today. Please come again!"
-            : GiftGrid.Count + PackGrid.Count > 0 ? "Listen to me for five seconds, and one of these is yours!"
+            : asksToListen ? "Listen to me for five seconds, and one of these is yours!"
             : "Always a pleasure to see you!";
     }
 

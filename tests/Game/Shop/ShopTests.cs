@@ -161,6 +161,26 @@ public class ShopTests : ScreenFixture
     }
 
     [Fact]
+    public void Who_has_paid_for_quiet_sees_no_ad_before_a_pack()
+    {
+        Items.AddItem(ItemHelper.AD_REMOVAL_ITEM_ID, 1, notify: false);
+        foreach (var pack in Offers.TimedShopItemDefinitions)
+        {
+            LootManager.Instance.SetActiveLimitedTimePurchase(pack.Id, Clock.Now.AddHours(30));
+        }
+
+        Tap("Shop");
+        Tap("Event");
+        for (var left = Offers.TimedShopItemDefinitions.Count - 1; left >= 0; left--)
+        {
+            Assert.Equal("Always a pleasure to see you!", Shop.SpeechLabel.Text);
+            Tap("Collect", Shop.PackGrid.Object.Children[0]);
+            Press(Key.Escape);
+            Assert.Equal(left, Shop.PackGrid.Count);
+        }
+    }
+
+    [Fact]
     public void A_ticket_pouch_holds_more_at_once()
     {
         Offers.PurchaseShopItem(Offers.PvpItemDefinitions.Single(offer => offer.Id == 20041), 1, isBlueprintItem: false);
