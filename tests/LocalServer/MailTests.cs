@@ -82,11 +82,17 @@ public sealed class MailTests : HostFixture
         var badge = UIUpdater.Instance.NewMessageIndicatorLabel;
         Until(game, () => badge.Text == "1");
         OpenWelcome(game, hand);
-        hand.Press(Key.Escape);
 
         // The code that the letter names is for everybody.
         ServerManager.Instance.RedeemBonusCode("FIRSTSTEPS", _ => MailboxManager.Instance.StartIndicatorCheck());
         Until(game, () => MailboxDialogScript.Instance.Grid.Count == 2);
+
+        // The first letter is still open: what is taken out of it no longer lies in the list.
+        hand.Tap("Collect");
+        Until(game, () => LootRewardPopup.Instance.IsOpen);
+        hand.Press(Key.Escape);
+        hand.Press(Key.Escape);
+        Assert.Equal([false, true], MailboxManager.Instance.Items.Select(mail => mail.HasCollectedItems));
         hand.Press(Key.Escape);
         Assert.Equal(("1", true), (badge.Text, badge.Object.IsActive));
     }

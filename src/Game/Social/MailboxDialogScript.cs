@@ -29,9 +29,9 @@ public sealed class MailboxDialogScript : Popup<MailboxDialogScript>
     /// <param name="wait">What the wait screen says meanwhile, if there is one.</param>
     public void FetchMailbox(string? wait = null) => Ask(
         ServerManager.Instance.GetMailboxItems,
-        items =>
+        letters =>
         {
-            MailboxManager.Instance.Items = items;
+            MailboxManager.Instance.Renew(letters);
             ReloadMailbox();
         },
         wait,

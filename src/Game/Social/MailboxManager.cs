@@ -43,6 +43,17 @@ public sealed class MailboxManager : Single<MailboxManager>, IManager
     /// <summary>Counts the new ones among the letters that are here.</summary>
     public void RefreshCountIndicator() => ShowCount(CountNew());
 
+    /// <summary>
+    /// Takes the letters as the server has them now. One that was here before stays the same object: the player may be reading it,
+    /// or waiting for what lies in it.
+    /// </summary>
+    internal void Renew(List<MailboxItem> letters) => Items = letters.ConvertAll(letter =>
+    {
+        var mail = Items.FirstOrDefault(known => known.SK == letter.SK) ?? letter;
+        mail.HasCollectedItems |= letter.HasCollectedItems;
+        return mail;
+    });
+
     protected override void Created() => ServerManager.Instance.LoggedIn += Begin;
 
     protected override void Destroyed() => Engine.One<ServerManager>()?.LoggedIn -= Begin;
