@@ -7,6 +7,9 @@ public sealed class RankedPvPScript : Screen<RankedPvPScript>
 
     private RankingPage? page;
 
+    /// <summary>The player has asked for his own row. When its page is only renewed, the list stays where he reads it.</summary>
+    private bool seeksOwnRow;
+
     public Label TitleLabel { get; set; }
 
     public Sprite Emblem { get; set; }
@@ -53,7 +56,11 @@ public sealed class RankedPvPScript : Screen<RankedPvPScript>
 
     public void ShowTopTen() => ShowPage(0);
 
-    public void ShowMe() => ShowPage(null);
+    public void ShowMe()
+    {
+        seeksOwnRow = true;
+        ShowPage(null);
+    }
 
     public void ShowNextPage() => ShowPage((page?.Ranking.PageNumber ?? -1) + 1);
 
@@ -100,6 +107,7 @@ public sealed class RankedPvPScript : Screen<RankedPvPScript>
         MarkChanged();
         RankLabel.Text = PointsLabel.Text = "";
         RankingGrid.Clear();
+        seeksOwnRow = true;
         PrevPageButton.CanUse = false;
         RankingService.SendPvPFormations();
         var (server, league, player) = (ServerManager.Instance, League.TableId, ServerManager.GetPlayerId());
@@ -147,10 +155,12 @@ public sealed class RankedPvPScript : Screen<RankedPvPScript>
     {
         ReloadRankings(own);
         NextPageButton.CanUse = true;
-        if (RankingGrid.Show<(ELORecord Record, int Rank, PlayerInfo Player)>(one => one.Player.PlayerId == ServerManager.GetPlayerId()) is { } row)
+        if (seeksOwnRow && RankingGrid.Show<(ELORecord Record, int Rank, PlayerInfo Player)>(one => one.Player.PlayerId == ServerManager.GetPlayerId()) is { } row)
         {
             RankingScrollView.CentreOn(row);
         }
+
+        seeksOwnRow = false;
     }
 
     private void FindOpponent(bool autoStart)

@@ -41,6 +41,7 @@ public sealed class FriendsPopupScript : Popup<FriendsPopupScript>
     {
         if (IsOpen)
         {
+            ScrollView.ResetPosition();
             AskToShow(() => ServerManager.Instance.GetPlayerInfo(SocialManager.Instance.FindFriends()), RefreshFriends);
         }
     }
@@ -81,7 +82,6 @@ public sealed class FriendsPopupScript : Popup<FriendsPopupScript>
 
     internal void RefreshFriends(List<PlayerInfo> friends)
     {
-        ScrollView.ResetPosition();
         FriendsGrid.Fill(friends.OrderByDescending(friend => friend.LastUpdated), PlayerLinePrefab, (LineItemSummaryScript row, PlayerInfo friend) => Set(row, friend));
         FriendsCountLabel.Text = $"{friends.Count}/{MostFriends}";
         EmptyLabel.Active = friends.Count == 0;
