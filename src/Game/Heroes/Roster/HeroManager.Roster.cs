@@ -23,6 +23,9 @@ public partial class HeroManager
         Heroes.Add(hero);
         GameStats.IncrementStatistic(PlayerStatistic.TotalHeroCount, 1);
         PlaceInFirstFormation(hero);
+
+        // Runes and orbs reach him by his id and his place, and he has both only now.
+        hero.RecalculateStats();
         NotifyHeroesChanged();
         TransientNotifcationPopup.Instance.Show($"{hero.Name} has been hired!");
         return true;

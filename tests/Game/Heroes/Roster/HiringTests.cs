@@ -26,6 +26,23 @@ public class HiringTests : PlayerFixture
     }
 
     [Fact]
+    public void Runes_strengthen_a_new_hero_from_the_first_moment_if_he_has_a_place()
+    {
+        Player.CaptainLevel = 4;
+        Items.AddItem(Rune, 1, notify: false);
+        var rune = Items.PlayerItems[^1].Id;
+        Heroes.SaveFormation(FormationKey.PVE_1, new() { HeroIdByPosition = new() { [4] = 0 }, RuneIdByPosition = new() { [0] = rune, [1] = rune, [2] = rune } }, save: false);
+        var (placed, substitute) = (OutOfBox(), OutOfBox());
+        Assert.True(Heroes.HireHero(placed, fromRecruitables: false));
+        Assert.True(Heroes.HireHero(substitute, fromRecruitables: false));
+        Assert.True(placed.Damage > substitute.Damage);
+
+        // Until he is hired, he has the id of the first hero.
+        static JobBasedHeroViewModel OutOfBox() =>
+            HeroFactory.Instance.Build(HeroFactory.Instance.GetNewHeroModel(0, TalentLevel.Mediocre, HeroBackground.Vampire, FindJob("Archer").Id));
+    }
+
+    [Fact]
     public void Nobody_is_hired_twice()
     {
         var recruit = Recruit();
