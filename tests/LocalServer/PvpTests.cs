@@ -53,6 +53,12 @@ public sealed class PvpTests : HostFixture
         Until(game, () => RankPanelScript.Instance.RankingGrid.Count == 1);
         hand.Tap("HeadBackButton");
         Until(game, () => Daily.League != null);
+
+        // Of the friends of last time, nothing is left.
+        hand.Tap("Ranking");
+        Assert.NotEqual(1, RankPanelScript.Instance.RankingGrid.Count);
+        hand.Tap("HeadBackButton");
+        Until(game, () => Daily.League != null);
         hand.Tap("Rewards");
         Assert.Equal("480", RankingTableRewardPopup.Instance.YourPointsLabel.Text);
         hand.Press(Key.Escape);

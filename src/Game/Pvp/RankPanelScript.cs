@@ -32,11 +32,13 @@ public sealed class RankPanelScript : Screen<RankPanelScript>
     internal void ReloadOpponents(List<PlayerInfo> players) =>
         RankingGrid.Fill(players, LineItemPrefab, (LineItemSummaryScript row, PlayerInfo player) => row.SetDuellist(player, league));
 
-    /// <summary>Friends may have come or fought since the player entered the league.</summary>
+    /// <summary>Friends may have come or fought since the player entered the league. Until the server has said so, the list is empty.</summary>
     private void Load(bool isTopTen)
     {
         var id = league.PK!;
+        RankingGrid.Clear();
         RankingScrollView.ResetPosition();
+        EmptyLabel.Object.Active = false;
         AskToShow(
             () => ServerManager.Instance.GetTournement(id, refresh: true) is { } now ? new Standing(now, RankingService.GetPlayers(now, isTopTen)) : null,
             standing =>
