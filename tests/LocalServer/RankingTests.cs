@@ -256,8 +256,9 @@ public class RankingTests : ServerFixture
         var table = Client.JoinTournement(Client.LoginId);
         Time.Ahead = TimeSpan.Zero;
 
-        var now = Client.JoinTournement(Client.LoginId);
-        Assert.Equal(table.PK, now.PK);
+        // Whoever is in one only looks at it, and enters another when it has ended.
+        var now = Client.GetTournement(table.PK!, refresh: true)!;
+        Assert.Equal(table.PK, Client.JoinTournement(Client.LoginId).PK);
         Assert.InRange(now.EndDateTime - Time.GetUtcNow().UtcDateTime, TimeSpan.FromHours(23), TimeSpan.FromHours(24));
     }
 

@@ -27,7 +27,11 @@ internal sealed class Rankings(Database database, Players players, Mail mail, Se
     {
         mail.Opening += SendPrizes;
         routes.Get("tournementranking/join/{player}", call => Join(call.Own()));
-        routes.Get("tournementranking/{ranking}", call => Find<TimeBasedTournement>(call.Id("ranking"), Tournament) ?? throw new Refusal());
+        routes.Get("tournementranking/{ranking}", call =>
+        {
+            BeginNoneLater();
+            return Find<TimeBasedTournement>(call.Id("ranking"), Tournament) ?? throw new Refusal();
+        });
         routes.Get("tournementranking/{ranking}/getopponents/{player}", call => Opponents(call.Id("ranking"), call.Own()));
         routes.Put("tournementranking/battle", call => Fight(call, call.Read<BattleRecord>()));
         routes.Get("pvphistory/{player}", call => History(call.Id("player")));
@@ -76,10 +80,12 @@ internal sealed class Rankings(Database database, Players players, Mail mail, Se
     private LootTable Loot(string kind) =>
         (kind == Survival ? content.Tables.SurvivalLoot : content.Tables.TournamentLoot) ?? new LootTable { RankToItemStack = new() { [1] = [] } };
 
+    /// <summary>After the clock was set back, a tournament of a day to come would go on until then. It counts as begun now.</summary>
+    private void BeginNoneLater() => database.Run("update rankings set starts = $1, ends = $1 + ends - starts where kind = $2 and starts > $1", Now, Tournament);
+
     private TimeBasedTournement Join(string player)
     {
-        // After the clock was set back, a tournament of a day to come would go on until then. It counts as begun now.
-        database.Run("update rankings set starts = $1, ends = $1 + ends - starts where kind = $2 and starts > $1", Now, Tournament);
+        BeginNoneLater();
         var id = database.Row(
             "select id from rankings join ranking_players on ranking = id where player = $1 and kind = $2 and ends > $3", row => row.GetString(0), player, Tournament, Now);
         if (id == null)
