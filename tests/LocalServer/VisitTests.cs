@@ -163,21 +163,44 @@ public sealed class VisitTests : HostFixture
     {
         using var home = StartServer();
         using var friend = StartServer(host: "friend");
-        Play(home, isAway: false, () => Ask(server =>
-        {
-            var (me, league) = (ServerManager.GetPlayerId(), server.JoinTournement(ServerManager.GetPlayerId()));
-            server.SendPvpBattleResult(me, league.Players!.First(one => one.PlayerId != me).PlayerId, league.PK!, attackerWon: true, 400, null).Wait();
-        }));
+        Play(home, isAway: false, WinInLeague);
         Play(friend, isAway: true, () => Ask(server => server.JoinTournement(ServerManager.GetPlayerId())));
         Clock.Ahead = TimeSpan.FromHours(25);
-        Play(home, isAway: false, () =>
-        {
-            Ask(server => server.CompletePvpTournement());
-            LookOn();
-            Assert.Equal(1, GameStats.AllTimeStatistics[PlayerStatistic.TournamentsPlayed]);
-        });
+        Play(home, isAway: false, () => CountLeague(inAll: 1));
+    }
 
-        static void Ask(Action<ServerManager> question) => Task.Run(() => question(ServerManager.Instance)).Wait();
+    /// <summary>The friend's server goes away before the next league begins there, and comes back when one at home has ended, too.</summary>
+    [Fact]
+    public void A_league_counts_once_although_its_server_still_has_the_player_in_it()
+    {
+        using var home = StartServer();
+        using var friend = StartServer(host: "friend");
+        Play(friend, isAway: true, WinInLeague);
+        Play(home, isAway: false, WinInLeague);
+        Clock.Ahead = TimeSpan.FromHours(25);
+        Play(friend, isAway: true, () => CountLeague(inAll: 1));
+        Play(home, isAway: false, () => CountLeague(inAll: 2));
+        Play(friend, isAway: true, () => CountLeague(inAll: 2));
+        Play(home, isAway: false, () => CountLeague(inAll: 2));
+    }
+
+    private static void Ask(Action<ServerManager> question) => Task.Run(() => question(ServerManager.Instance)).Wait();
+
+    private static void WinInLeague() => Ask(server =>
+    {
+        var (me, league) = (ServerManager.GetPlayerId(), server.JoinTournement(ServerManager.GetPlayerId()));
+        for (var i = 0; i < 12; i++)
+        {
+            server.SendPvpBattleResult(me, league.Players!.First(one => one.PlayerId != me).PlayerId, league.PK!, attackerWon: true, 400, null).Wait();
+        }
+    });
+
+    private static void CountLeague(int inAll)
+    {
+        Assert.NotNull(ServerManager.Instance.PlayerInfo.PvpLeagueId);
+        Ask(server => server.CompletePvpTournement());
+        LookOn();
+        Assert.Equal((inAll, inAll), (GameStats.AllTimeStatistics[PlayerStatistic.TournamentsPlayed], ServerManager.Instance.PlayerInfo.TotalTournementWins));
     }
 
     private static ServerContent WithoutSunguard()

@@ -94,11 +94,12 @@ public partial class ServerManager
             player.PvpLeagueId = null;
         }
 
-        if (players?.Exists(row => row.PlayerId == player.PlayerId && row.Points > 0) == true)
+        if (players?.Exists(row => row.PlayerId == player.PlayerId && row.Points > 0) == true && player.CountedPvpLeagueIdsByServer?.GetValueOrDefault(ServerNumber) != id)
         {
             var isWinner = RankingService.GetRank(player.PlayerId, players) == 1;
             Engine.Post(() =>
             {
+                (player.CountedPvpLeagueIdsByServer ??= [])[ServerNumber] = id!;
                 GameStats.IncrementStatistic(PlayerStatistic.TournamentsPlayed, 1);
                 if (isWinner)
                 {

@@ -21,6 +21,9 @@ public class PlayerInfo : DbEntry
     /// <summary>The tournament that the player is entered in.</summary>
     public string? PvpLeagueId { get; set; }
 
+    /// <summary>The tournament that was counted last on each server, by its number. Until the next one begins, the server still has the player in it.</summary>
+    public Dictionary<int, string>? CountedPvpLeagueIdsByServer { get; set; }
+
     /// <summary>The survival ranking of each world that the player is entered in.</summary>
     public Dictionary<int, string>? SurvivalLeagueIdsByWorldId { get; set; }
 
