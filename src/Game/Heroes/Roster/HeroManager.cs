@@ -42,12 +42,14 @@ public partial class HeroManager : Single<HeroManager>, IKeepsRecords
     {
         get
         {
+            var stages = Engine.One<StageManager>();
+            IEnumerable<ZoneProgressionData?> runs = [stages?.CurrentZoneProgress, .. stages?.LevelState?.PlacesByServer?.Values.Select(place => place.ZoneProgress) ?? []];
             IEnumerable<int> named =
             [
                 lastHeroId,
                 AvatarHeroId ?? 0,
                 .. Heroes.Select(hero => hero.Id),
-                .. Engine.One<StageManager>()?.CurrentZoneProgress?.HeroHealthById?.Keys.AsEnumerable() ?? [],
+                .. runs.SelectMany(run => run?.HeroHealthById?.Keys.AsEnumerable() ?? []),
             ];
             return named.Max() + 1;
         }

@@ -54,6 +54,22 @@ public class HiringTests : PlayerFixture
         Assert.Same(recruit, Assert.Single(Heroes.RecruitableHeroes));
     }
 
+    /// <summary>The run waits on another server, and goes on with the health that its heroes had.</summary>
+    [Fact]
+    public void A_recruit_is_not_taken_for_one_who_fell_in_a_run_and_has_retired()
+    {
+        var run = new ZoneProgressionData { CompletedTiles = [], BonusEffects = [], HeroHealthById = new() { [0] = 50, [1] = 0 } };
+        OfflineGame.LogIn(new()
+        {
+            PlayerInfo = Player,
+            StateLevelData = new() { PlayerId = "me", WorldProgress = [], PlacesByServer = new() { [77] = new() { ZoneProgress = run }, [78] = new() } },
+        });
+
+        var recruit = Recruit();
+        Assert.True(Heroes.HireHero(recruit, fromRecruitables: false));
+        Assert.Equal(2, recruit.Id);
+    }
+
     [Fact]
     public void The_last_hero_stays()
     {
