@@ -1,6 +1,6 @@
 namespace Vellumbra.Tests;
 
-/// <summary>A game of its own with the shipped tables and a player who has just begun: one hero, nothing worn.</summary>
+/// <summary>A game of its own with the shipped tables and a player who has just begun: one hero, nothing worn, no money.</summary>
 public abstract class PlayerFixture : GameFixture
 {
     /// <summary>Common, and worth 100 item parts.</summary>
@@ -8,7 +8,11 @@ public abstract class PlayerFixture : GameFixture
 
     protected const int Rune = 700000;
 
-    protected PlayerFixture() => Begin(new() { PlayerInfo = new() { PlayerId = "me", Name = "Me", CaptainLevel = 1, CreationTime = Clock.Now } });
+    protected PlayerFixture() => Begin(new()
+    {
+        PlayerInfo = new() { PlayerId = "me", Name = "Me", CaptainLevel = 1, CreationTime = Clock.Now },
+        StateCurrencyData = new() { PlayerId = "me", GoldConversionMultiplier = 1, GemConversionMultiplier = 1 },
+    });
 
     protected Clock Clock { get; } = new();
 

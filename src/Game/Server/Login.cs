@@ -234,34 +234,12 @@ public sealed class Login(ServerManager server, PlayerRecords records)
     /// <summary>Gives the player what a new one begins with wherever the local records hold nothing, and writes them all.</summary>
     private void CompleteLocalRecords()
     {
-        var now = server.GetServerNow();
-        if (server.GetCurrencyData(localOnly: true) == null)
+        foreach (var kind in RecordKind.All.Where(kind => JsonFileStore.Load(server.LoginId, kind.Type, decipher: true) == null))
         {
-            server.SaveCurrencyData(0, 10, 1, 1, now.Date, 5, now, 5, localOnly: true);
+            records.Save(NewPlayer.Make(kind), localOnly: true);
         }
 
-        Complete(() => new StateHeroData { PlayerHeroes = RandomGenerator.CreateDefaultHeroes(server.Referrer), HeroIdsOfActiveSpells = [0] });
-        Complete(() => new StateWorkshopData { BlueprintStacks = [], Workshops = [] });
-
-        // No StackableItems: that is how the loot manager knows a new player.
-        Complete(() => new StateLootData { EquippedRunes = [], Items = [], OfflineLootPerMinute = [] });
-        Complete(() => new StateLevelData
-        {
-            CurrentWorldDefinitionId = 0,
-            WorldProgress = new() { [0] = new WorldProgressionData { CompletedZonesById = [], CollectedRewardStars = [], DailyZoneCollectedRewards = [] } },
-        });
-        Complete(() => new StateAchievementData());
-        Complete(() => new StateResearchData { ResearchItems = [] });
-        Complete(() => new StateSocialData { FriendIds = server.Referrer is { } host ? [host.PlayerId] : [], PendingFriendIds = [], RequestedFriendIds = [], ReferredPlayerIds = [] });
         JsonFileStore.WriteKept().Wait();
-
-        void Complete<T>(Func<T> make) where T : StateBase
-        {
-            if (JsonFileStore.Load<T>(server.LoginId, decipher: true) == null)
-            {
-                records.Save(make(), localOnly: true);
-            }
-        }
     }
 
     /// <summary>

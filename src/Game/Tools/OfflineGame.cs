@@ -18,14 +18,13 @@ public static class OfflineGame
     public static void LogIn(AggregateStateData records)
     {
         var id = records.PlayerInfo.PlayerId;
-        records.StateHeroData ??= new() { PlayerId = id, PlayerHeroes = RandomGenerator.CreateDefaultHeroes(null), HeroIdsOfActiveSpells = [0] };
-        records.StateLootData ??= new() { PlayerId = id, Items = [], EquippedRunes = [], OfflineLootPerMinute = [] };
-        records.StateCurrencyData ??= new() { PlayerId = id, GoldConversionMultiplier = 1, GemConversionMultiplier = 1 };
-        records.StateWorkshopData ??= new() { PlayerId = id, BlueprintStacks = [], Workshops = [] };
-        records.StateResearchData ??= new() { PlayerId = id, ResearchItems = [] };
-        records.StateAchievementData ??= new() { PlayerId = id };
-        records.StateLevelData ??= new() { PlayerId = id };
-        records.StateSocialData ??= new() { PlayerId = id };
+        foreach (var kind in RecordKind.All.Where(kind => records.Get(kind) == null))
+        {
+            var record = NewPlayer.Make(kind);
+            record.PlayerId = id;
+            records.Set(kind, record);
+        }
+
         ServerManager.Instance.SetLoginId(id);
         ServerManager.Instance.SetPlayerInfo(records.PlayerInfo);
         var data = new LoadedGameData(records, ServerManager.ReadDefinitions());

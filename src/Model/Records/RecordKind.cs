@@ -4,7 +4,7 @@ namespace Vellumbra.Model;
 
 /// <summary>
 /// A part of the player's progress that is kept as one record. A new one takes a member of <see cref="AggregateStateData"/> that is
-/// called like its type, a line in <see cref="All"/>, and what a new player begins with: <c>Login.CompleteLocalRecords</c>.
+/// called like its type, a line in <see cref="All"/>, and one in <c>NewPlayer</c>: what a new player begins with.
 /// </summary>
 /// <param name="Type">The record's class.</param>
 /// <param name="IsPublic">Other players can see it.</param>
