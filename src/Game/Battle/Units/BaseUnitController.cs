@@ -12,6 +12,9 @@ public abstract partial class BaseUnitController : Component
     /// <summary>Attacks that reach farther don't need the striker beside the target.</summary>
     private const float LongestArm = 4;
 
+    /// <summary>Who turned sooner while he walks would twitch between two goals, or swing his weapon away from whom he strikes.</summary>
+    private const float SecondsBetweenTurns = 0.3f;
+
     // Beyond these, fighters go out of sight.
     private const float FieldLeft = 2;
     private const float FieldRight = 17;
@@ -24,6 +27,7 @@ public abstract partial class BaseUnitController : Component
     private bool isSetUp;
     private bool isCasting;
     private float castDelay;
+    private float turnDelay;
 
     /// <summary>The unit that this one walks to and faces.</summary>
     public SceneObject? CurrentTarget
@@ -54,7 +58,7 @@ public abstract partial class BaseUnitController : Component
         (Combatant, UnitOwner, Destination) = (combatant, side, destination);
         stunCount = AIInterface.StatusEffects.Count(effect => effect is StatusEffectStun);
         silenceCount = AIInterface.StatusEffects.Count(effect => effect is Silence);
-        (isCasting, castDelay, isSetUp, IsDead) = (false, 0, true, false);
+        (isCasting, castDelay, turnDelay, isSetUp, IsDead) = (false, 0, 0, true, false);
         FindBody();
         SetAnimationSpeed(combatant.MainAttack!.BaseCoolDown);
     }
@@ -158,6 +162,7 @@ public abstract partial class BaseUnitController : Component
         }
 
         SetDefaultExpression();
+        turnDelay -= Engine.Delta;
         if (CurrentTarget != null && !(IsTargetInRange() && IsTargetValid()))
         {
             CurrentTarget = null;
@@ -261,7 +266,11 @@ public abstract partial class BaseUnitController : Component
 
     private void MoveTowards(Vector2 point, float stopDistance)
     {
-        TurnTowards(point);
+        if (turnDelay <= 0)
+        {
+            TurnTowards(point);
+        }
+
         var place = Object.Position;
         if (Vector2.Distance(place, point) <= stopDistance)
         {
@@ -297,7 +306,11 @@ public abstract partial class BaseUnitController : Component
         }
     }
 
-    private void TurnTowards(Vector2 point) => AIInterface.SetFacing(point.X < Object.Position.X);
+    private void TurnTowards(Vector2 point)
+    {
+        AIInterface.SetFacing(point.X < Object.Position.X);
+        turnDelay = SecondsBetweenTurns;
+    }
 
     private void HandleDeath()
     {

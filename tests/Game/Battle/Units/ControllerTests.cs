@@ -76,6 +76,38 @@ public sealed class ControllerTests : BattleFixture
     }
 
     [Fact]
+    public void Who_strikes_on_the_way_to_the_target_s_side_looks_at_the_target_until_the_swing_is_over()
+    {
+        var unit = Fighter("HumanoidTemplate", UnitSide.Player, Vector2.Zero);
+        KeepOnlyMainAttack(unit);
+        Foe(-1, 3.4f);
+        unit.Object.Active = true;
+        Game.Run(0.05);
+        Assert.Equal((0, true, true), (main.Casts, unit.Object.GetBelow<Figure>()!.Action is "Slash" or "Jab", unit.Body!.LocalScale.X < 0));
+        Game.Run(0.4);
+        Assert.Equal((1, true, true), (main.Casts, unit.Object.GetBelow<Figure>()!.Action is "Slash" or "Jab", unit.Body.LocalScale.X < 0));
+    }
+
+    [Fact]
+    public void Who_is_drawn_to_both_sides_does_not_turn_to_and_fro()
+    {
+        var unit = Fighter("HumanoidTemplate", UnitSide.Player, Vector2.Zero);
+        KeepOnlyMainAttack(unit);
+        var foe = Foe(-10, 5);
+        unit.Object.Active = true;
+        var turns = 0;
+        for (var i = 0; i < 30; i++)
+        {
+            foe.Object.Position = new Vector2(i % 2 == 0 ? -10 : 10, 5);
+            var before = unit.Body!.LocalScale.X;
+            Game.Step();
+            turns += before == unit.Body.LocalScale.X ? 0 : 1;
+        }
+
+        Assert.InRange(turns, 1, 2);
+    }
+
+    [Fact]
     public void Who_cheers_in_the_middle_of_a_blow_strikes_anew()
     {
         var unit = Fighter("HumanoidTemplate", UnitSide.Player, Vector2.Zero);
