@@ -1,3 +1,4 @@
+using Vellumbra.Battle.Skills.Attack;
 using Vellumbra.Figures;
 
 namespace Vellumbra.Battle.Units;
@@ -5,9 +6,6 @@ namespace Vellumbra.Battle.Units;
 public sealed partial class AIInterface
 {
     private const float ChestHeight = 1.7f;
-
-    /// <summary>From farther away somebody has shot.</summary>
-    private const float SwingLength = 4.5f;
 
     /// <summary>A hit, with all that may soften or stop it.</summary>
     /// <param name="aggressor">The attacking unit; a hit of one that is gone does nothing.</param>
@@ -230,7 +228,7 @@ public sealed partial class AIInterface
         }
     }
 
-    /// <summary>A flash where the main attack lands; who stands close has swung a weapon.</summary>
+    /// <summary>A flash where the main attack lands, and the arc of the weapon if one was swung.</summary>
     private void ShowBlow(SceneObject aggressor, bool isCrit)
     {
         var way = aggressor.Position - Object.Position;
@@ -238,7 +236,7 @@ public sealed partial class AIInterface
         var chest = new Vector2(0, ChestHeight * Object.LocalScale.Y);
         var spark = SceneObjectUtils.Spawn(Engine.Templates.Find("Struck"), Object.Position + chest + (distance > 0 ? way / distance * 0.6f : Vector2.Zero) + (Chance.Show.InCircle() * 0.3f));
         (spark.LocalScale, spark.Active) = (new Vector2(isCrit ? 1.6f : 1), true);
-        if (distance < SwingLength)
+        if (aggressor.Get<AIInterface>()?.Combatant?.MainAttack is BasicMeleeSkillViewModel or MeleeSweepSkillViewModel)
         {
             var swing = SceneObjectUtils.Spawn(Engine.Templates.Find("Swing"), aggressor.Position + (new Vector2(0, ChestHeight) * aggressor.LocalScale.Y));
             (swing.LocalScale, swing.Active) = (new Vector2(way.X > 0 ? -1 : 1, 1) * aggressor.LocalScale.Y, true);

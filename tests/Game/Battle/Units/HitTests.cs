@@ -98,6 +98,21 @@ public sealed class HitTests : BattleFixture
         Assert.Equal(1000, hero.CurrentHealth);
     }
 
+    [Fact]
+    public void Only_a_swung_weapon_leaves_its_arc_however_close_an_archer_shoots()
+    {
+        Game.IsShown = true;
+        var (hero, foe) = (Hero(), Foe(3));
+        ((UnitViewModel)hero.Combatant!).MainAttack = Skill(new BasicRangedActiveSkillModel());
+        Strike(hero, foe, new());
+        Assert.Equal(0, CountArcs());
+        ((UnitViewModel)hero.Combatant).MainAttack = Skill(new BasicMeleeActiveSkillModel());
+        Strike(hero, foe, new());
+        Assert.Equal(1, CountArcs());
+
+        int CountArcs() => Game.Scene.FindAll<AutoDestruct>().Count(one => one.Object.Template?.Name == "Swing");
+    }
+
     private static void Stun(AIInterface unit) => SceneObjectUtils.TryStun(unit.Object, 1, 5);
 
     private static void Strike(AIInterface hero, AIInterface foe, Blow blow)
