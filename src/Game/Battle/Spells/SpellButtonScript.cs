@@ -1,3 +1,4 @@
+using Vellumbra.Battle.Skills.Attack;
 using Vellumbra.Text;
 
 namespace Vellumbra.Battle.Spells;
@@ -137,6 +138,7 @@ public sealed class SpellButtonScript : Component
     {
         if (hero == null || Skill is not { CooldownRemaining: <= 0 } || FindCaster() is not { } caster
             || caster.Get<BaseUnitController>() is { IsSilenced: true } or { IsStunned: true }
+            || (!SpellManager.Instance.AutoCast && StrikesNobody(caster))
             || !Skill.Activate(hero, IsOwn ? UnitSide.Player : UnitSide.Enemy, caster.Object, caster.Object, null, ignoreCooldown: false))
         {
             return false;
@@ -145,6 +147,12 @@ public sealed class SpellButtonScript : Component
         StopPulse();
         return true;
     }
+
+    /// <summary>A blow at all around the hero asks for no target, so that a tap between two waves would waste it.</summary>
+    private bool StrikesNobody(AIInterface caster) =>
+        Skill is AoeMeleeSkillViewModel { SkillType: ActiveSkillType.CastOnSelfAndHitEnemy, ChainedSkill: null }
+        && Engine.Contacts.Nearest(
+            caster.Object.Position, Skill.AoeRange, TeamLayers.GetOpponentMask(caster.Side), static (one, _) => one.Get<AIInterface>() is { IsBuilding: false }, 0) == null;
 
     private void Show(string text, float covered)
     {

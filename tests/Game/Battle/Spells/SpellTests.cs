@@ -107,10 +107,12 @@ public class SpellTests : ScreenFixture
         Assert.False(button.Button.CanUse);
     }
 
-    [Fact]
-    public void A_press_is_refused_while_there_is_nobody_to_strike()
+    [Theory]
+    [InlineData(8)]
+    [InlineData(9)]
+    public void A_press_is_refused_while_there_is_nobody_to_strike(int heroId)
     {
-        var (button, _) = TakeTheField(8);
+        var (button, _) = TakeTheField(heroId);
         var refused = 0;
         Game.Canvas.Refused += _ => refused++;
         button.Skill!.CooldownRemaining = 0;
@@ -119,6 +121,12 @@ public class SpellTests : ScreenFixture
         Spells.AutoCast = true;
         Game.Run(1);
         Assert.Equal(1, refused);
+
+        (Spells.AutoCast, button.Skill.CooldownRemaining) = (false, 0);
+        button.Refresh();
+        BattleUnit.Spawn(UnitFactory.Instance.BuildScaledCreep(9, 9, 1, 1, 1), "Creep", UnitSide.Enemy, new Vector2(0, 4), default);
+        button.Button.Press();
+        Assert.Equal((button.Skill.BaseCoolDown, 1), (button.Skill.CooldownRemaining, refused));
     }
 
     [Fact]
