@@ -150,7 +150,7 @@ public sealed class ScrollManager : Single<ScrollManager>
         ClampCamera();
     }
 
-    /// <summary>From the heroes' height to the middle of all who fight.</summary>
+    /// <summary>From the heroes' height to the middle of all who fight. The enemies' base doesn't: it comes into sight on the way there.</summary>
     private float GetWayToFight(float heroes)
     {
         var (lowest, highest, hasEnemies) = (0f, 0f, false);
@@ -160,10 +160,10 @@ public sealed class ScrollManager : Single<ScrollManager>
             for (var i = 0; i < tagged.Count; i++)
             {
                 var way = tagged[i].Position.Y - heroes;
-                if (Math.Abs(way) < FightReach)
+                if (tagged[i].Layer != Layers.EnemyBuilding && Math.Abs(way) < FightReach)
                 {
                     (lowest, highest) = (Math.Min(lowest, way), Math.Max(highest, way));
-                    hasEnemies |= tagged[i].Layer is Layers.EnemyUnit or Layers.EnemyBuilding;
+                    hasEnemies |= tagged[i].Layer == Layers.EnemyUnit;
                 }
             }
         }

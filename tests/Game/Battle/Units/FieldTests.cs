@@ -58,6 +58,11 @@ public sealed class FieldTests : BattleFixture
         view.BeginRound();
         Game.Step();
         Assert.Equal(36.45f, Game.Camera.Position.Y, 3);
+
+        // The enemies' base comes into reach, but not into the fight.
+        _ = new SceneObject("Tower") { Tag = "MainBase", Layer = Layers.EnemyBuilding, LocalPosition = new Vector2(5, 50) };
+        Game.Run(1);
+        Assert.Equal(36.45f, Game.Camera.Position.Y, 3);
         foe.Object.Position = new Vector2(5, 60);
         Game.Run(1);
         Assert.Equal(30, Game.Camera.Position.Y);
