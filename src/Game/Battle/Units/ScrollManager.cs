@@ -23,11 +23,15 @@ public sealed class ScrollManager : Single<ScrollManager>
     private const float EasedPart = 0.2f;
     private const float SlowestStep = 0.05f;
 
+    /// <summary>So long after the last hero's fall the view stays with those who have beaten him. By then another round has begun behind black.</summary>
+    private const double DefeatSeconds = 3.5;
+
     private static readonly string[] FighterTags = ["Creep", "Boss", "Hero", "MainBase"];
 
     private float dragStart;
     private bool isDragging;
     private bool isRoundNew;
+    private double heroesSeen = double.NegativeInfinity;
     private float barsMiddle = BarsMiddle;
 
     public bool ScrollEnabled { get; set; } = true;
@@ -66,7 +70,7 @@ public sealed class ScrollManager : Single<ScrollManager>
     public void BeginRound(bool hasBossBars = false)
     {
         ResetCamera();
-        (ShouldUseAverageForFollowCam, NoReverse, isRoundNew) = (true, false, true);
+        (ShouldUseAverageForFollowCam, NoReverse, isRoundNew, heroesSeen) = (true, false, true, double.NegativeInfinity);
         barsMiddle = hasBossBars ? BossBarsMiddle : BarsMiddle;
     }
 
@@ -140,10 +144,15 @@ public sealed class ScrollManager : Single<ScrollManager>
 
         if (count == 0)
         {
-            ResetCamera();
+            if (Engine.Time > heroesSeen + DefeatSeconds)
+            {
+                ResetCamera();
+            }
+
             return;
         }
 
+        heroesSeen = Engine.Time;
         var followed = ShouldUseAverageForFollowCam ? sum / count : highest;
         MaxScrollY = Math.Max(MaxScrollY, followed);
         MoveTowards((NoReverse ? MaxScrollY : followed) + GetWayToFight(followed) + FollowCamYOffset);

@@ -45,6 +45,8 @@ public sealed class FieldTests : BattleFixture
         Assert.Equal(65, Game.Camera.Position.Y);
 
         first.Object.Active = second.Object.Active = false;
+        Game.Run(3);
+        Assert.Equal(65, Game.Camera.Position.Y);
         Game.Run(2);
         Assert.Equal((view.MinCameraY, view.MinCameraY), (Game.Camera.Position.Y, view.MaxScrollY));
     }
