@@ -30,7 +30,7 @@ public sealed class ScrollManager : Single<ScrollManager>
 
     private float dragStart;
     private bool isDragging;
-    private bool isRoundNew;
+    private bool isWayHidden;
     private double heroesSeen = double.NegativeInfinity;
     private float barsMiddle = BarsMiddle;
 
@@ -41,7 +41,12 @@ public sealed class ScrollManager : Single<ScrollManager>
 
     public float MinCameraY { get; set; } = 2;
 
-    public float FollowCamYOffset { get; set; }
+    /// <summary>Changes while a page opens or closes over the field: nobody is to see the way there.</summary>
+    public float FollowCamYOffset
+    {
+        get;
+        set => (field, isWayHidden) = (value, true);
+    }
 
     /// <summary>How far below the middle of the view the heroes walk while nobody fights them: enemies come from above.</summary>
     public float LookAhead { get; set; }
@@ -70,7 +75,7 @@ public sealed class ScrollManager : Single<ScrollManager>
     public void BeginRound(bool hasBossBars = false)
     {
         ResetCamera();
-        (ShouldUseAverageForFollowCam, NoReverse, isRoundNew, heroesSeen) = (true, false, true, double.NegativeInfinity);
+        (ShouldUseAverageForFollowCam, NoReverse, isWayHidden, heroesSeen) = (true, false, true, double.NegativeInfinity);
         barsMiddle = hasBossBars ? BossBarsMiddle : BarsMiddle;
     }
 
@@ -119,6 +124,7 @@ public sealed class ScrollManager : Single<ScrollManager>
             DoFollowCam();
         }
 
+        isWayHidden = false;
         if (Engine.Input.IsHeld && Engine.One<UIUpdater>()?.FollowCameraToggle is not { Value: true } && Engine.Input.Pointer is { } pointer)
         {
             ManualScroll(Engine.Camera.ToField(pointer));
@@ -197,9 +203,8 @@ public sealed class ScrollManager : Single<ScrollManager>
     private void MoveTowards(float y)
     {
         var way = y - CameraY;
-        var step = isRoundNew ? Math.Abs(way) : Math.Min(Speed, Math.Max(SlowestStep, EasedPart * Math.Abs(way)));
+        var step = isWayHidden ? Math.Abs(way) : Math.Min(Speed, Math.Max(SlowestStep, EasedPart * Math.Abs(way)));
         CameraY += Math.Clamp(way, -step, step);
-        isRoundNew = false;
     }
 
     private void ClampCamera() => CameraY = Math.Clamp(CameraY, MinCameraY, Math.Max(MinCameraY, MaxCameraY));

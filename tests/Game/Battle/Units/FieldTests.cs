@@ -52,7 +52,7 @@ public sealed class FieldTests : BattleFixture
     }
 
     [Fact]
-    public void The_view_shows_the_middle_between_heroes_and_enemies_who_are_near_and_jumps_when_a_round_begins()
+    public void The_view_shows_the_middle_between_heroes_and_enemies_who_are_near_and_jumps_when_nobody_sees_it()
     {
         var view = new SceneObject("View").Add<ScrollManager>();
         Hero(5, 30);
@@ -68,6 +68,14 @@ public sealed class FieldTests : BattleFixture
         foe.Object.Position = new Vector2(5, 60);
         Game.Run(1);
         Assert.Equal(30, Game.Camera.Position.Y);
+
+        // A page opens and closes.
+        foreach (var offset in (float[])[-10, 0])
+        {
+            view.FollowCamYOffset = offset;
+            Game.Step();
+            Assert.Equal(30 + offset, Game.Camera.Position.Y);
+        }
     }
 
     [Fact]
