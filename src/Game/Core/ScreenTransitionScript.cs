@@ -6,7 +6,8 @@ public class ScreenTransitionScript : Single<ScreenTransitionScript>
     public Widget BlackSprite { get; set; }
 
     /// <summary>To black; at once when it is black already.</summary>
-    public void FadeIn(float duration, Action? completed)
+    /// <param name="from">How dark it is from the first moment on.</param>
+    public void FadeIn(float duration, Action? completed, float from = 0)
     {
         if (BlackSprite.Alpha == 1)
         {
@@ -14,7 +15,7 @@ public class ScreenTransitionScript : Single<ScreenTransitionScript>
             return;
         }
 
-        Fade(0, 1, duration).Then(() => completed?.Invoke());
+        Fade(from, 1, duration).Then(() => completed?.Invoke());
     }
 
     /// <summary>From black to what lies behind it.</summary>

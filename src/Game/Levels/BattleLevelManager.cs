@@ -62,15 +62,9 @@ public abstract class BattleLevelManager<T> : Single<T>, ILevelManager where T :
     /// <summary>Looks after the round that has been set up, until another begins or the battle ends.</summary>
     protected abstract IEnumerator<Wait> RunRound();
 
-    /// <summary>Sets up the first round on a field that is empty until then.</summary>
-    protected void BeginRounds(Action setUp)
-    {
-        ClearBattlefield(true);
-        ChangeRound(setUp, heroesStay: false);
-    }
-
     /// <summary>Sets up another round as soon as the screen is black, unless the battle ends or a newer one begins meanwhile.</summary>
-    protected void ChangeRound(Action setUp, bool heroesStay)
+    /// <param name="darkness">How dark the screen is at first.</param>
+    protected void ChangeRound(Action setUp, bool heroesStay, float darkness = 0)
     {
         StopRoutine(Loop);
         BorderScript.Instance.HideBorders();
@@ -97,7 +91,7 @@ public abstract class BattleLevelManager<T> : Single<T>, ILevelManager where T :
             }
 
             screen.FadeOut(FadeSeconds, FadeSeconds);
-        });
+        }, darkness);
     }
 
     /// <summary>The battle could not be set up.</summary>

@@ -17,7 +17,8 @@ public sealed class QuorrelLevelManager : BattleLevelManager<QuorrelLevelManager
     {
         if (IsCurrent)
         {
-            BeginRounds(SetUpStruggle);
+            ClearBattlefield(true);
+            ChangeRound(SetUpStruggle, heroesStay: false);
         }
     }
 

@@ -9,6 +9,7 @@ public abstract class StageLevelManager<T> : BattleLevelManager<T> where T : Sta
 {
     private const double CheckSeconds = 1;
     private const int Chests = 3;
+    private const float AlmostBlack = 0.99f;
 
     private Action<BattleResult> completed = _ => { };
     private double lastFall;
@@ -70,7 +71,10 @@ public abstract class StageLevelManager<T> : BattleLevelManager<T> where T : Sta
         }
 
         Engine.One<UIUpdater>()?.SetSurrenderButtonActive(true);
-        BeginRounds(SetUpBattle);
+
+        // The page that led here has closed, and nobody is to see the empty field behind it.
+        ClearBattlefield(true);
+        ChangeRound(SetUpBattle, heroesStay: false, AlmostBlack);
     }
 
     /// <summary>The question whether to give up may be answered when the battle is over.</summary>

@@ -63,6 +63,21 @@ public class StageBattleTests : StageFixture
     }
 
     [Fact]
+    public void Nobody_sees_the_field_before_somebody_stands_on_it()
+    {
+        Enter(0);
+        Game.Run(3);
+        Begin(Meadow, new(0, 1));
+        RunUntil(
+            () =>
+            {
+                Assert.InRange(ScreenTransitionScript.Instance.BlackSprite.Alpha, 0.9f, 1);
+                return FiniteLevelManager.Instance.Enemies.Count > 0;
+            },
+            2);
+    }
+
+    [Fact]
     public void A_preview_names_those_who_come()
     {
         Enter(0);
