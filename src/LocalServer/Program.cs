@@ -93,11 +93,14 @@ internal static class Program
 
     private static void Serve(ServerOptions options)
     {
-        using var server = GameServer.Start(options);
         using var end = new ManualResetEventSlim();
-        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
-        using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
-        using var closeWindow = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Stop);
+        using var server = GameServer.Start(options);
+        foreach (var signal in (PosixSignal[])[PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP])
+        {
+            // Nothing takes it back, nor may the collector: Windows would first wait for Stop to return.
+            GCHandle.Alloc(PosixSignalRegistration.Create(signal, Stop));
+        }
+
         Console.WriteLine($"The game server listens at {server.Url}\nIt keeps the players' games in {Path.GetFullPath(options.DataFolder)}");
         end.Wait();
 

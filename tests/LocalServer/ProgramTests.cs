@@ -23,12 +23,7 @@ public sealed class ProgramTests : IDisposable
         File.WriteAllText(Path.Combine(folder, "server-data", "friends"), "");
         for (var start = 0; start < 2; start++)
         {
-            using var program = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Vellumbra.LocalServer.dll"), "--port", "0"])
-            {
-                WorkingDirectory = folder,
-                RedirectStandardOutput = true,
-                Environment = { ["XDG_DATA_HOME"] = Path.Combine(folder, "own") },
-            })!;
+            using var program = Start();
             Assert.StartsWith("The game server listens at http://127.0.0.1:", program.StandardOutput.ReadLine());
             Assert.EndsWith(own, program.StandardOutput.ReadLine());
             program.Kill();
@@ -38,4 +33,30 @@ public sealed class ProgramTests : IDisposable
         Assert.True(File.Exists(Path.Combine(own, "friends")));
         Assert.True(File.Exists(Path.Combine(own, "server.db")));
     }
+
+    [Fact]
+    public void Closes_its_file_also_when_its_host_is_impatient()
+    {
+        if (OperatingSystem.IsWindows())
+        {
+            return;
+        }
+
+        using var program = Start("--data", folder);
+        program.StandardOutput.ReadLine();
+        program.StandardOutput.ReadLine();
+        Process.Start("sh", ["-c", $"kill {program.Id}; sleep 0.02; kill {program.Id}"]).Dispose();
+        program.WaitForExit();
+
+        Assert.Equal(0, program.ExitCode);
+        Assert.Equal(["server.db"], Directory.GetFiles(folder).Select(Path.GetFileName));
+    }
+
+    private Process Start(params string[] arguments) =>
+        Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Vellumbra.LocalServer.dll"), "--port", "0", .. arguments])
+        {
+            WorkingDirectory = folder,
+            RedirectStandardOutput = true,
+            Environment = { ["XDG_DATA_HOME"] = Path.Combine(folder, "own") },
+        })!;
 }
