@@ -74,7 +74,7 @@ internal static class Program
     private static string FindData()
     {
         var folder = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Vellumbra server");
-        if (Directory.Exists(folder) || !Directory.Exists(EarlierFolder))
+        if (Directory.Exists(folder) || !File.Exists(Path.Combine(EarlierFolder, "server.db")))
         {
             return folder;
         }

@@ -10,8 +10,10 @@ public sealed class ProgramTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     /// <summary>Where the folder for application data can be set.</summary>
-    [Fact]
-    public void Games_that_lie_beside_an_earlier_server_move_to_the_users_own()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Games_that_lie_beside_an_earlier_server_move_to_the_users_own_but_not_what_another_program_keeps(bool isServers)
     {
         if (!OperatingSystem.IsLinux())
         {
@@ -19,8 +21,13 @@ public sealed class ProgramTests : IDisposable
         }
 
         var own = Path.Combine(folder, "own", "Vellumbra server");
-        Directory.CreateDirectory(Path.Combine(folder, "server-data"));
-        File.WriteAllText(Path.Combine(folder, "server-data", "friends"), "");
+        var earlier = Directory.CreateDirectory(Path.Combine(folder, "server-data")).FullName;
+        File.WriteAllText(Path.Combine(earlier, "friends"), "");
+        if (isServers)
+        {
+            File.WriteAllText(Path.Combine(earlier, "server.db"), "");
+        }
+
         for (var start = 0; start < 2; start++)
         {
             using var program = Start();
@@ -30,7 +37,7 @@ public sealed class ProgramTests : IDisposable
             program.WaitForExit();
         }
 
-        Assert.True(File.Exists(Path.Combine(own, "friends")));
+        Assert.True(File.Exists(Path.Combine(isServers ? own : earlier, "friends")));
         Assert.True(File.Exists(Path.Combine(own, "server.db")));
     }
 
