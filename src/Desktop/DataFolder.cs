@@ -5,7 +5,7 @@ internal sealed class DataFolder : IDisposable
 {
     private const int AnswerSeconds = 5;
 
-    private readonly FileStream? padlock;
+    private FileStream? padlock;
     private readonly string call;
 
     /// <exception cref="UserException">The folder can't be written, or a running game has it and doesn't answer.</exception>
@@ -15,11 +15,12 @@ internal sealed class DataFolder : IDisposable
         try
         {
             Directory.CreateDirectory(path);
-            padlock = new FileStream(Path.Combine(path, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            Lock(path);
         }
         catch (IOException e) when (File.Exists(Path.Combine(path, "lock")) && Try(() => File.WriteAllText(call, "")))
         {
-            if (!SpinWait.SpinUntil(() => !File.Exists(call), TimeSpan.FromSeconds(AnswerSeconds)))
+            // A game whose window has just closed doesn't answer any more, but soon leaves the folder.
+            if (!SpinWait.SpinUntil(() => !File.Exists(call) || Try(() => Lock(path)), TimeSpan.FromSeconds(AnswerSeconds)))
             {
                 throw new UserException($"Vellumbra is already running with the game saved in {path}.\nA second one needs a folder of its own: --data DIR.", e);
             }
@@ -27,6 +28,12 @@ internal sealed class DataFolder : IDisposable
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             throw new UserException($"The game can't be saved in {path}: {e.Message}\nChoose another folder with --data DIR.", e);
+        }
+
+        if (!IsTaken)
+        {
+            // Nobody else answers it, and the new window needn't come to the front again.
+            TakeCall();
         }
     }
 
@@ -37,6 +44,8 @@ internal sealed class DataFolder : IDisposable
     public bool TakeCall() => File.Exists(call) && Try(() => File.Delete(call));
 
     public void Dispose() => padlock?.Dispose();
+
+    private void Lock(string path) => padlock = new FileStream(Path.Combine(path, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
 
     private static bool Try(Action action)
     {

@@ -62,6 +62,19 @@ public sealed class ProgramTests : IDisposable
     }
 
     [Fact]
+    public async Task Waits_for_a_game_that_is_still_closing()
+    {
+        using var first = new DataFolder(folder);
+        var second = Task.Run(() => new DataFolder(folder));
+        SpinWait.SpinUntil(() => File.Exists(Path.Combine(folder, "call")), TimeSpan.FromSeconds(5));
+        first.Dispose();
+
+        using var own = await second;
+        Assert.False(own.IsTaken);
+        Assert.False(own.TakeCall());
+    }
+
+    [Fact]
     public void Goes_on_without_a_log_and_says_which_file_keeps_a_save_from_its_place()
     {
         Directory.CreateDirectory(Path.Combine(folder, "log.txt"));
