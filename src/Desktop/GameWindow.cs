@@ -15,10 +15,11 @@ internal sealed class GameWindow : PlayWindow
     private readonly GameStart start;
     private readonly DataFolder folder;
     private readonly List<PosixSignalRegistration> signals = [];
-    private readonly WindowPlace? place;
     private readonly (int Width, int Height) least;
+
+    /// <summary>Where the window stands, or stood before it filled the display; none if its size was asked for.</summary>
+    private WindowPlace? place;
     private bool isMinimised;
-    private bool isMaximised;
     private bool isPlaying;
     private TimeSpan nextLook;
     private string? shown;
@@ -43,7 +44,7 @@ internal sealed class GameWindow : PlayWindow
         }
 
         place = WindowPlace.Read(options.DataFolder);
-        if (place == null || place.Width < least.Width || place.Height < least.Height || !desks.Exists(place.IsOn))
+        if (place == null || place.Width < least.Width || place.Height < least.Height || !desks.Exists(place.IsOn) || desks.Exists(place.Fills))
         {
             place = new WindowPlace(desk.X + ((desk.Width - width) / 2), desk.Y + ((desk.Height - height) / 2), width, height, IsMaximised: false);
         }
@@ -100,14 +101,11 @@ internal sealed class GameWindow : PlayWindow
         {
             SuppressDraw();
         }
-        else
-        {
-            isMaximised = Sdl.IsMaximised(Window.Handle);
-        }
 
         if (gameTime.TotalGameTime >= nextLook)
         {
             nextLook = gameTime.TotalGameTime + TimeSpan.FromSeconds(1);
+            RememberPlace();
             if (folder.TakeCall())
             {
                 Sdl.Raise(Window.Handle);
@@ -160,13 +158,24 @@ internal sealed class GameWindow : PlayWindow
     {
         start.Dispose();
         signals.ForEach(signal => signal.Dispose());
-        if (place != null && options.Picture == null)
+        if (options.Picture == null)
         {
-            // A window that fills the display remembers where it stood before.
-            var (at, size) = isMaximised ? ((place.X, place.Y), new Point(place.Width, place.Height)) : (Sdl.PlaceOf(Window.Handle), Window.ClientBounds.Size);
-            new WindowPlace(at.X, at.Y, size.X, size.Y, isMaximised).Write(options.DataFolder);
+            RememberPlace();
+            place?.Write(options.DataFolder);
         }
 
         base.OnExiting(sender, args);
+    }
+
+    private void RememberPlace()
+    {
+        if (place == null || isMinimised)
+        {
+            return;
+        }
+
+        var (at, size) = (Sdl.PlaceOf(Window.Handle), Window.ClientBounds.Size);
+        var now = new WindowPlace(at.X, at.Y, size.X, size.Y, IsMaximised: false);
+        place = Sdl.IsMaximised(Window.Handle) || Sdl.Desks().Exists(now.Fills) ? place with { IsMaximised = true } : now;
     }
 }

@@ -25,6 +25,9 @@ internal sealed record WindowPlace(int X, int Y, int Width, int Height, bool IsM
         && X + (Width / 2) is var x && x >= desk.X && x < desk.X + desk.Width
         && Y + (Height / 2) is var y && y >= desk.Y && y < desk.Y + desk.Height;
 
+    /// <summary>Whether it leaves nothing of the display free. Not every system tells a window that it has the full screen.</summary>
+    public bool Fills(WindowPlace desk) => X <= desk.X && Y <= desk.Y && X + Width >= desk.X + desk.Width && Y + Height >= desk.Y + desk.Height;
+
     public void Write(string folder)
     {
         var file = Path.Combine(folder, FileName);
