@@ -29,6 +29,20 @@ public sealed class DialogTests : ScreenFixture
         Assert.False(OkayDialog.Instance.IsOpen || YesNoDialog.Instance.IsOpen);
     }
 
+    /// <summary>It grows as it appears, and a bright rim would flash around what is still smaller than the canvas.</summary>
+    [Fact]
+    public void A_popup_covers_all_that_lies_behind_it_from_its_first_frame_on()
+    {
+        Game.IsShown = true;
+        foreach (var popup in (Component[])[OkayDialog.Instance.Show("first"), TutorialDialogScript.Instance.ShowHappy("second", null)])
+        {
+            Game.Step();
+            var shroud = popup.Object.Find("Shroud")!;
+            var size = Vector2.TransformNormal(shroud.Get<Sprite>()!.Size, shroud.World);
+            Assert.True(size is { X: >= Canvas.Width, Y: >= Canvas.Height }, $"{popup.Object.Name}: {size}");
+        }
+    }
+
     [Fact]
     public void A_message_from_a_callback_stays()
     {
