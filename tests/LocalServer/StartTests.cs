@@ -117,6 +117,16 @@ public sealed class StartTests : HostFixture
         slow.MayTell.Set();
         Until(game, () => !FullScreenLoadDialog.Instance.IsOpen);
         Assert.Equal(speed, game.Engine.TimeScale);
+
+        // Slept while the game stood still for a tutorial; the player has tapped what that shows before the answer comes.
+        slow.MayTell.Reset();
+        game.Engine.TimeScale = 0;
+        Clock.Ahead = TimeSpan.FromHours(27);
+        game.Engine.Step();
+        game.Engine.TimeScale = speed;
+        slow.MayTell.Set();
+        Until(game, () => !FullScreenLoadDialog.Instance.IsOpen);
+        Assert.Equal(speed, game.Engine.TimeScale);
     }
 
     [Fact]

@@ -106,7 +106,12 @@ public class ManagersInitializer : Single<ManagersInitializer>
             yield break;
         }
 
-        Engine.TimeScale = speed;
+        // Whoever had stopped it before gives it back himself, and may have done so meanwhile.
+        if (speed > 0)
+        {
+            Engine.TimeScale = speed;
+        }
+
         ServerManager.Instance.HandleApplicationPause(false);
     }
 }
