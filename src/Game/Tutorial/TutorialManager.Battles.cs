@@ -43,9 +43,11 @@ public partial class TutorialManager
 
     private IEnumerator<Wait> VisitShop()
     {
+        // In a ranked league the next fight would begin behind these words.
+        StageCompletePopup.Instance.StopCountdown();
         yield return Say(Speaker.ShowInjured, "Ouch that smarts. There certainly are some strong enemies out there!\n\nNow is probably a good time to show you where we can pick up some items.");
         yield return Tap("StageCompleteReturnButton");
-        yield return Until(() => !HonourLevelUpDialogScript.Instance.IsComing);
+        yield return WaitUntil(() => IsAtPeace() && !IsAnyPopupOpen());
         if (!IsShown("ShopButton"))
         {
             UIUpdater.Instance.CloseTabs();

@@ -23,7 +23,7 @@ public partial class TutorialManager
     {
         tutorials.Add(FirstZone, (() => HasPlayerName() && Stages.CurrentWorldDefinitionId == 0 && IsShown("ZoneEnterButton"), EnterFirstZone));
         tutorials.Add(LevelUp, (
-            () => IsTutorialCompleted(FirstZone) && Stages is { CurrentWorldDefinitionId: 0, CurrentZoneProgress.ZoneId: 1 } && !IsBattleSetupOpen() && IsAtPeace(), LevelUpAndEquip));
+            () => IsTutorialCompleted(FirstZone) && Stages is { CurrentWorldDefinitionId: 0, CurrentZoneProgress.ZoneId: 1 } && IsAtPeace(), LevelUpAndEquip));
         tutorials.Add(Recruit, (() => HasHonourLevel(4) && IsAtPeace(), RecruitHero));
         tutorials.Add(Breakthrough, (() => IsHeroRecruitButtonShown() && HasHeroAtLevelAndReincarnations(BreakthroughLevel, 0) && IsAtPeace(), BreakThrough));
         tutorials.Add(Promotion, (() => IsHeroRecruitButtonShown() && HasHeroReadyToPromote() && IsAtPeace(), PromoteHero));
@@ -53,8 +53,8 @@ public partial class TutorialManager
 
     private static bool HasWonFirstZone() => Stages.IsZoneComplete(0, 0);
 
-    /// <summary>No battle runs, and the last one's result has been seen.</summary>
-    private static bool IsAtPeace() => !Stages.IsBattleRunning() && !IsStageCompletePopupOpen();
+    /// <summary>No battle runs or is being prepared, and the player has seen all that the last one has brought.</summary>
+    private static bool IsAtPeace() => !Stages.IsBattleRunning() && !IsStageCompletePopupOpen() && !IsBattleSetupOpen() && !HonourLevelUpDialogScript.Instance.IsComing;
 
     private static bool IsBattleSetupOpen() => BattleSetupPanelScript.Instance.IsOpen;
 

@@ -8,7 +8,7 @@ public partial class TutorialManager
     private const int SpeedPotion = 500000;
 
     /// <summary>Until a battle that has begun can be seen.</summary>
-    private const double SecondsToField = 1.7;
+    private const double SecondsToField = 1.2;
 
     /// <summary>The first castle's spoils are for the player to see before anybody speaks.</summary>
     private const double SecondsOfTriumph = 3;
@@ -26,9 +26,9 @@ public partial class TutorialManager
         yield return Tap("StageEnterButton");
         yield return Say(Speaker.ShowEnraged, "This is the battle setup screen.\n\nHere, you can view in detail what you are up against, as well as set up your hero formation, spells and equip runes.\n\nDon't worry too much about it now though, I'm itching for battle!");
         yield return Tap("BattleSetupToBattleButton");
-        yield return Wait.Seconds(SecondsToField);
+        yield return LetLook(SecondsToField);
         yield return Say("During battles, your heroes will fight for themselves. They will pick out targets based on their skills and class.\n\nLet's watch our hero clear this stage.");
-        yield return Until(() => HasWonFirstZone() || (!IsAnyPopupOpen() && IsOnMapAfter(new(0, 1))));
+        yield return WaitUntil(() => HasWonFirstZone() || (IsAtPeace() && !IsAnyPopupOpen() && IsOnMapAfter(new(0, 1))));
         if (!HasWonFirstZone())
         {
             yield return Say("Well done! Now - all that's left is that castle. Select it now.");
@@ -38,9 +38,10 @@ public partial class TutorialManager
             yield return Tap("BattleSetupToBattleButton");
         }
 
-        yield return Until(() => HasWonFirstZone() && !IsAnyPopupOpen());
+        yield return WaitUntil(() => HasWonFirstZone() && !Stages.IsBattleRunning());
         yield return Wait.Seconds(SecondsOfTriumph);
-        if (IsStageCompletePopupOpen())
+        yield return WaitUntil(() => !IsAnyPopupOpen());
+        if (IsShown("StageCompleteNextZoneButton"))
         {
             yield return Say("Good job, Commander! Complete stages to gain powerful items, as well as increasing the amount of Gold and Experience you earn while offline.\n\nLet's continue to the next Zone.");
             yield return Tap("StageCompleteNextZoneButton");
@@ -50,6 +51,13 @@ public partial class TutorialManager
     private IEnumerator<Wait> LevelUpAndEquip()
     {
         yield return Say(Speaker.ShowSweatDrop, "It looks like the enemies in this Zone are stronger. Let's have a look at how we can make ourselves a bit stronger too.");
+
+        // Whoever is chosen there may be no hand at swords.
+        if (Heroes.Find(hero => hero.ActiveJob.Job.CanWear(ItemHelper.GetItemBase(FamilySword), EquipmentSlot.RightHand)) is { } wielder)
+        {
+            HeroSlotContainer.Instance.SelectHero(wielder);
+        }
+
         yield return Tap("HeroesButton");
         HeroDetailsScript.Instance.ShowHeroDetailsPanel();
         yield return Say("The easiest way to increase strength is by spending the Gold we've earned to level up your heroes.", "CharLevelUpButton");
@@ -58,7 +66,7 @@ public partial class TutorialManager
         if (TutorialClickWaitDialogScript.CanTap(HeroDetailsScript.Instance.CharLevelUpButton))
         {
             yield return Tap("CharLevelUpButton");
-            yield return Wait.Seconds(SecondsOfCheers);
+            yield return LetLook(SecondsOfCheers);
         }
 
         yield return Say("That's a good start!\n\nNow, what would a hero be without some shiny equipment?!\n\nYou normally gain items by completing stages, achievements and crafting. Just to name a few ways.");

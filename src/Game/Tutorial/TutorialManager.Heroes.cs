@@ -6,7 +6,7 @@ public partial class TutorialManager
     private const int BreakthroughLevel = 50;
 
     /// <summary>So long a hero who has grown can be seen before anybody speaks.</summary>
-    private const double SecondsOfCheers = 2;
+    private const double SecondsOfCheers = 1.4;
 
     private static List<JobBasedHeroViewModel> Heroes => HeroManager.Instance.Heroes;
 
@@ -31,7 +31,7 @@ public partial class TutorialManager
         else
         {
             yield return Tap("RecruitHeroButton");
-            yield return Until(() => !RecruitHeroPopupScript.Instance.Newcomer.IsActive);
+            yield return WaitUntil(() => !RecruitHeroPopupScript.Instance.Newcomer.IsActive);
 
             // Nobody else is at the door, and a beginner doesn't live long.
             RecruitHeroPopupScript.Instance.Close();
@@ -55,7 +55,7 @@ public partial class TutorialManager
         yield return Say("A breakthrough of a hero will give them a permanent boost to Health, Armor and Damage. Each breakthrough also increases the level cap of the hero by 50.", "HeroDoReincarnateButton");
         yield return Tap("HeroDoReincarnateButton");
         yield return Tap("ConfirmationDialogYesButton");
-        yield return Wait.Seconds(SecondsOfCheers);
+        yield return LetLook(SecondsOfCheers);
         yield return Say("A breakthrough of a hero also awards you with Skill Books. This item can later be used to level up their Mastery Tree!");
     }
 
@@ -76,7 +76,7 @@ public partial class TutorialManager
         yield return GiveItem(ItemHelper.CERTIFICATE_ITEM_ID, 1, 5);
         yield return Tap("HeroDoPromotionButton");
         yield return Tap("ConfirmationDialogYesButton");
-        yield return Wait.Seconds(SecondsOfCheers);
+        yield return LetLook(SecondsOfCheers);
         yield return Say("That's it! Your hero has been promoted. Continue reincarnating and promoting your heroes in order to have the strongest team!");
     }
 

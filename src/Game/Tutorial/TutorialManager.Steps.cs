@@ -29,7 +29,20 @@ public partial class TutorialManager
     /// <param name="what">For the log.</param>
     private Wait Tap(Func<Control?> find, string what) => Wait.For(StartRoutine(nameof(WaitForTap), WaitForTap(find, what)));
 
-    private Wait Until(Func<bool> condition) => Wait.For(StartRoutine(nameof(WaitUntil), WaitUntil(condition)));
+    /// <summary>Shows the player something before anybody speaks. Whoever went away meanwhile would lose the rest of the tutorial, so no press counts.</summary>
+    /// <param name="seconds">By the player's clock, as presses rest: the game may stand still meanwhile.</param>
+    private Wait LetLook(double seconds)
+    {
+        Engine.Input.Rest(seconds + Engine.StepSeconds);
+        return Wait.RealSeconds(seconds);
+    }
+
+    /// <summary>Lets the player do as he likes until then.</summary>
+    private Wait WaitUntil(Func<bool> condition)
+    {
+        awaited = condition;
+        return Wait.Frame;
+    }
 
     private Wait GiveGold(double amount)
     {
@@ -53,6 +66,7 @@ public partial class TutorialManager
     private Wait Announce(string gift)
     {
         DisableAllButtons();
+        SaveTimer.AskNow();
         UIUpdater.Instance.PlayOneOf(SFXCollection.Instance.LootOpenClips);
         return UiUtils.AwaitAnswer(goOn => TransientNotifcationPopup.Instance.Show($"You've been gifted {gift}!", GiftSeconds, goOn));
     }
@@ -77,14 +91,6 @@ public partial class TutorialManager
             {
                 yield return Wait.EndOfFrame;
             }
-        }
-    }
-
-    private static IEnumerator<Wait> WaitUntil(Func<bool> condition)
-    {
-        while (!condition())
-        {
-            yield return Wait.Seconds(SecondsBetweenLooks);
         }
     }
 }

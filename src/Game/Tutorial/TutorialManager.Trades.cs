@@ -25,9 +25,8 @@ public partial class TutorialManager
         MarkTutorialCompleted(Workshops);
 
         // Both at once: whoever closes the game while he reads of the first has the second, too.
-        var (gold, parts) = (GiveGold(2.5e7), GiveItem(ItemHelper.ITEM_PARTS_ITEM_ID, 1, 500));
-        yield return gold;
-        yield return parts;
+        GiveGold(2.5e7);
+        yield return GiveItem(ItemHelper.ITEM_PARTS_ITEM_ID, 1, 500);
         yield return HighlightBlueprintFromGrid(BlueprintSelectPopupScript.Instance.BlueprintSelectGrid, ItemHelper.SCROLL_ITEM_ID);
         yield return Tap("BlueprintSelectQueueButton");
         yield return Say("Great! You can see that the item is now being crafted.");
@@ -50,13 +49,13 @@ public partial class TutorialManager
         yield return Say(Speaker.ShowEnraged, "Tournaments run for 24 hours each and offer different types of rewards.");
         yield return Say(Speaker.ShowEnraged, "You must complete at least one battle to be eligible for rewards.");
         yield return Say(Speaker.ShowEnraged, "Let's find an opponent now.");
-        yield return Until(() => !IsAnyPopupOpen() && IsShown("PvpFindOpponentButton") && PvPSummaryPanelScript.Instance.League != null);
+        yield return WaitUntil(() => !IsAnyPopupOpen() && IsShown("PvpFindOpponentButton") && PvPSummaryPanelScript.Instance.League != null);
         yield return Tap("PvpFindOpponentButton");
-        yield return Until(() => !IsAnyPopupOpen() && OpponentSelectionPanelScript.Instance.OpponentGrid.Count > 0);
+        yield return WaitUntil(() => !IsAnyPopupOpen() && OpponentSelectionPanelScript.Instance is { IsOpen: true, OpponentGrid.Count: > 0 });
         yield return Say(Speaker.ShowEnraged, "It is normally up to you to choose who to fight, but since this is your first battle, I think we should choose the easiest opponent.");
         yield return HighlightEasiestOpponent();
         yield return Say(Speaker.ShowEnraged, "It is important to note that weaker opponents also mean less points and rewards.");
-        yield return Until(() => !IsAnyPopupOpen() && IsShown("BattleSetupToBattleButton"));
+        yield return WaitUntil(() => !IsAnyPopupOpen() && IsShown("BattleSetupToBattleButton"));
         yield return Tap("BattleSetupToBattleButton");
         yield return Say(Speaker.ShowEnraged, "Fighting more battles allows us to climb the leaderboard, giving us access to more powerful weapons and armor!");
     }

@@ -16,6 +16,9 @@ public partial class TutorialManager : Single<TutorialManager>, IManager
 
     private Routine? running;
 
+    /// <summary>What the tutorial goes on with, if it leaves the player alone until then.</summary>
+    private Func<bool>? awaited;
+
     public bool IsTutorialRunning => running is { IsRunning: true };
 
     /// <summary>The list in the player's own record.</summary>
@@ -79,9 +82,18 @@ public partial class TutorialManager : Single<TutorialManager>, IManager
 
     private IEnumerator<Wait> Lead(int id, IEnumerator<Wait> steps)
     {
+        awaited = null;
         while (steps.MoveNext())
         {
             yield return steps.Current;
+
+            // It goes on in the step that finds it so: a moment later the player may have gone on himself.
+            while (awaited?.Invoke() == false)
+            {
+                yield return Wait.Seconds(SecondsBetweenLooks);
+            }
+
+            awaited = null;
             RestoreButtons();
         }
 

@@ -49,6 +49,40 @@ public class LaterTutorialTests : TutorialFixture
         Assert.Equal(2, FirstHero.ActiveJob.JobLevel);
     }
 
+    /// <summary>Who went away while his hero cheers would get neither the sword nor any of the tutorials that follow it.</summary>
+    [Fact]
+    public void Nobody_loses_the_sword_by_an_early_press_or_by_the_choice_of_an_archer()
+    {
+        Player.CompletedTutorialIds = [0];
+        Begin();
+        Enter(0);
+        Stages.GetCurrentWorldProgress()!.CompletedZonesById[0] = [ZoneMode.Normal];
+        Enter(1);
+        HeroSlotContainer.Instance.SelectHero(Hire("Archer"));
+        var tapped = new List<string>();
+        RunUntil(() => tapped.Contains("CharLevelUpButton") || (Hand.Follow(tapped) && tapped.Contains("CharLevelUpButton")), 60);
+        Game.Run(0.5);
+        var map = UIUpdater.Instance.Object.Find("MapButton")!.Position;
+        Game.Input.PointerDown(map);
+        Game.Input.PointerUp(map);
+        Follow();
+        Assert.Equal(7235, FirstHero.EquippedItems[EquipmentSlot.RightHand].ItemId);
+    }
+
+    /// <summary>Else the light would point at what lies hidden behind the page.</summary>
+    [Fact]
+    public void Nobody_is_led_away_while_he_prepares_a_battle()
+    {
+        Begin();
+        Tap("ZoneEnterButton");
+        Tap(WorldTileMapScript.Instance.Tiles[0, 1]);
+        Tap("StageEnterButton");
+        RaiseHonour(4);
+        Assert.Empty(Follow());
+        Press(Key.Escape);
+        Assert.Equal("HeroesButton", Follow()[0]);
+    }
+
     [Fact]
     public void Two_heroes_need_a_formation_and_spells()
     {
@@ -83,7 +117,7 @@ public class LaterTutorialTests : TutorialFixture
         Assert.Equal(["MapMenuVaultButton", "VaultUpgradeButton", "VaultCollectButton"], Follow());
     }
 
-    /// <summary>Or it would be given again to who closes the game while he reads of it.</summary>
+    /// <summary>Or it would be given again to who closes the game while he reads of it, or be lost if the game is killed.</summary>
     [Fact]
     public void A_tutorial_is_over_for_good_with_its_gift()
     {
@@ -94,6 +128,8 @@ public class LaterTutorialTests : TutorialFixture
         var (gems, before) = (Gems, Player.CompletedTutorialIds.Count);
         RunUntil(() => Gems > gems || (Hand.Follow([]) && Gems > gems), 60);
         Assert.Equal(before + 1, Player.CompletedTutorialIds.Count);
+        Game.Step();
+        Assert.Equal(Gems, JsonFileStore.Load<StateCurrencyData>(Player.PlayerId, decipher: true)!.Gems);
     }
 
     [Theory]
@@ -120,5 +156,19 @@ public class LaterTutorialTests : TutorialFixture
         Assert.Equal(["StageCompleteReturnButton", "ShopButton"], Follow());
         Assert.False(wasCovered);
         Assert.Equal(100, Gems);
+    }
+
+    /// <summary>Else the next opponent of a ranked league comes by himself.</summary>
+    [Fact]
+    public void No_fight_begins_behind_what_the_player_reads()
+    {
+        Player.CompletedTutorialIds!.Add(7);
+        Begin();
+        Enter(0);
+        FightRival(PvPMode.ELO_5v5, Heroes.GetFormation(FormationKey.PVE_1));
+        End(win: false);
+        RunUntil(() => TutorialDialogScript.Instance.IsOpen, 5);
+        Game.Run(8);
+        Assert.True(Result.IsOpen);
     }
 }
