@@ -52,7 +52,7 @@ public class DragItem : Component, IDragOwner
         DragChanged();
     }
 
-    public void Dragged(Vector2 point, Vector2 by) => Object.Position += by;
+    public virtual void Dragged(Vector2 point, Vector2 by) => Object.Position += by;
 
     public void DragEnded(Vector2 point)
     {

@@ -97,6 +97,9 @@ public sealed class HeroSmallIconScript : DragItem
         }
     }
 
+    /// <summary>He lands where the pointer is. So that is where his feet are, wherever he was taken hold of.</summary>
+    public override void Dragged(Vector2 point, Vector2 by) => Object.Position = point - AvatarPlaceholder.Object.LocalPosition;
+
     public override void OnDragDropRelease(SceneObject? surface)
     {
         base.OnDragDropRelease(null);

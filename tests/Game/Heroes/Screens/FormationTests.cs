@@ -94,6 +94,27 @@ public class FormationTests : StageFixture
         Assert.True(FirstHero.Damage > before);
     }
 
+    /// <summary>By the feet, the chest or the hat.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(60)]
+    [InlineData(90)]
+    public void Wherever_a_hero_is_taken_hold_of_he_stands_at_the_pointer_and_lands_on_the_place_beside(float height)
+    {
+        Open(Popup.ShowPVE);
+        var from = Assert.Single(Places).Key;
+        var to = from % 3 == 0 ? from + 1 : from - 1;
+        var (tile, hold) = (Slot(from).GetBelow<HeroSmallIconScript>()!, new Vector2(0, height));
+        Game.Input.PointerDown(Slot(from).Position + hold);
+        Game.Input.PointerMove(Slot(to).Position + hold);
+        Game.Step();
+        Assert.InRange(Vector2.Distance(tile.AvatarPlaceholder.Object.Position, Slot(to).Position + hold), 0, 20);
+
+        Game.Input.PointerUp(Slot(to).Position + hold);
+        Game.Step();
+        Assert.Equal(to, Assert.Single(Places).Key);
+    }
+
     /// <summary>Rankings and guilds show the player too, also while he fights.</summary>
     [Fact]
     public void A_look_at_ones_own_defence_leaves_the_formation_that_fights_alone()
