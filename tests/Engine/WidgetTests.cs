@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vellumbra.Content;
 using Vellumbra.Templates;
 using Vellumbra.Widgets;
 
@@ -51,6 +52,34 @@ public class WidgetTests : EngineFixture
 
         Assert.Equal([outcome], Log);
         Assert.Equal(y > 100, content.LocalPosition != before);
+    }
+
+    [Fact]
+    public void The_thumb_of_a_scroll_bar_stays_at_the_pointer_also_when_the_list_grows()
+    {
+        var screen = Build("""<Screen name="S"><ScrollView size="400,400"><Node size="360,2000" top="0"><Button size="360,400" top="0"/></Node></ScrollView></Screen>""");
+        var (view, content) = (screen.GetBelow<ScrollView>()!, screen.GetBelow<ScrollView>()!.Object.Children[0]);
+        view.Bar = new Picture { Name = "bar", Page = 0, Source = default, Size = new Vector2(24), Pivot = default };
+        Engine.Input.PointerDown(new Vector2(190, 1120));
+        Engine.Input.PointerMove(new Vector2(190, 960));
+        Engine.Step();
+        Assert.Equal(0, content.LocalPosition.Y, 1f);
+
+        content.Get<Widget>()!.Size = new Vector2(360, 4000);
+        Engine.Input.PointerMove(new Vector2(190, 0));
+        Engine.Step();
+        Assert.True(view.IsAtEnd);
+
+        // He holds it where he took it: beyond the end it waits for him.
+        Engine.Input.PointerMove(new Vector2(190, 2000));
+        Engine.Input.PointerUp(new Vector2(190, 2000));
+        Engine.Step();
+        Assert.Equal(-1800, content.LocalPosition.Y, 1f);
+
+        // What lies over the bar is dragged as everywhere else.
+        screen.GetBelow<Button>()!.Size = new Vector2(400, 400);
+        Drag(new Vector2(190, 960), new Vector2(190, 1060));
+        Assert.Equal(-1700, content.LocalPosition.Y, 1f);
     }
 
     [Fact]

@@ -173,7 +173,7 @@ public sealed partial class Input(Engine engine)
                 if (component.IsEnabled && owner?.TakesDrag == true)
                 {
                     drag = (owner, (Component)owner);
-                    owner.DragBegan();
+                    owner.DragBegan(pressedAt);
                     return;
                 }
             }

@@ -10,7 +10,8 @@ public interface IDragOwner
 {
     bool TakesDrag { get; }
 
-    void DragBegan()
+    /// <param name="from">Where the pointer went down.</param>
+    void DragBegan(Vector2 from)
     {
     }
 
@@ -45,7 +46,7 @@ public class DragItem : Component, IDragOwner
 
     public bool TakesDrag => CanDrag;
 
-    public void DragBegan()
+    public void DragBegan(Vector2 from)
     {
         start = Object.LocalPosition;
         floating = (ClipPanel)Object.Add(new ClipPanel { Clips = false, Floats = true, Depth = FloatingDepth });

@@ -12,11 +12,17 @@ public sealed class ScrollView : ClipPanel, IDragOwner
 {
     private const float WheelNotch = 160;
 
+    /// <summary>From the view's right edge. The scroll bar is thin, and nobody hits it exactly.</summary>
+    private const float BarReach = 28;
+
     private Vector2? goal;
     private float strength;
     private Vector2 speed;
     private Vector2 moved;
     private bool isDragged;
+
+    /// <summary>How far above the thumb's middle it is held; none while the content itself is dragged.</summary>
+    private float? heldThumb;
 
     public bool Sideways { get; set; }
 
@@ -113,24 +119,39 @@ public sealed class ScrollView : ClipPanel, IDragOwner
     public override void Draw(DrawList list)
     {
         var (low, high) = Range();
-        if (Bar == null || Thumb == null || Content is not { } content || !Upright || high.Y <= low.Y)
+        if (Bar == null || Thumb == null || !Upright || high.Y <= low.Y)
         {
             return;
         }
 
         var x = (Size.X - Bar.Size.X) / 2;
         list.Picture(Bar, Matrix3x2.CreateTranslation(x, 0) * Place, Size with { X = Bar.Size.X }, Tint);
-        var length = Math.Max(Thumb.Size.Y, Size.Y * Size.Y / (Size.Y + high.Y - low.Y));
-        var along = Math.Clamp((content.LocalPosition.Y - low.Y) / (high.Y - low.Y), 0, 1);
-        list.Picture(Thumb, Matrix3x2.CreateTranslation(x, (0.5f - along) * (Size.Y - length)) * Place, new Vector2(Thumb.Size.X, length), Tint);
+        var (y, way) = ThumbPlace();
+        list.Picture(Thumb, Matrix3x2.CreateTranslation(x, y) * Place, new Vector2(Thumb.Size.X, Size.Y - way), Tint);
     }
 
-    public void DragBegan() => (goal, speed, moved, isDragged) = (null, Vector2.Zero, Vector2.Zero, true);
+    public void DragBegan(Vector2 from)
+    {
+        (goal, speed, moved, isDragged) = (null, Vector2.Zero, Vector2.Zero, true);
+
+        // Who takes hold of something that lies over the bar means the content.
+        var at = Object.ToLocal(from);
+        var isOnBar = Bar != null && Upright && (Size.X / 2) - at.X < BarReach && Engine.Canvas.At(from, static widget => widget.TakesPointer) == this;
+        heldThumb = isOnBar ? at.Y - ThumbPlace().Y : null;
+    }
 
     public void Dragged(Vector2 point, Vector2 by)
     {
         if (Content is not { } content)
         {
+            return;
+        }
+
+        if (heldThumb is { } hold)
+        {
+            var (low, high) = Range();
+            var along = 0.5f - ((Object.ToLocal(point).Y - hold) / Math.Max(1, ThumbPlace().Way));
+            content.LocalPosition = Within(content.LocalPosition with { Y = low.Y + (along * (high.Y - low.Y)) });
             return;
         }
 
@@ -202,6 +223,16 @@ public sealed class ScrollView : ClipPanel, IDragOwner
     protected override void Disabled() => (isDragged, goal, speed) = (false, null, Vector2.Zero);
 
     protected override void Reset() => ResetPosition();
+
+    /// <summary>Where the middle of the scroll bar's thumb lies, around the view's own, and how far it can go in all.</summary>
+    private (float Y, float Way) ThumbPlace()
+    {
+        var (low, high) = Range();
+        var more = Math.Max(1, high.Y - low.Y);
+        var way = Size.Y - Math.Max(Thumb?.Size.Y ?? 0, Size.Y * Size.Y / (Size.Y + more));
+        var along = Math.Clamp(((Content?.LocalPosition.Y ?? 0) - low.Y) / more, 0, 1);
+        return ((0.5f - along) * way, way);
+    }
 
     private Vector2 Inside(Vector2 middle, Vector2 size)
     {
