@@ -51,7 +51,7 @@ internal sealed class InputFeed(Input input)
             case WindowEventKind.Window when happened.Change == PointerLeft:
                 input.PointerLeave();
                 break;
-            case WindowEventKind.KeyDown when KeyOf(happened.KeyCode) is var key and not Key.None:
+            case WindowEventKind.KeyDown when KeyOf(happened.KeyCode) is var key and not Key.None && !(happened.IsRepeated && PressesOnce(key)):
                 input.KeyDown(key, (happened.Held & AnyShift) != 0, (happened.Held & AnyControlOrCommand) != 0);
                 break;
             case WindowEventKind.Text:
@@ -59,6 +59,9 @@ internal sealed class InputFeed(Input input)
                 break;
         }
     }
+
+    /// <summary>However long it is held, as with the mouse. Only arrows leaf through what they press.</summary>
+    private static bool PressesOnce(Key key) => key is Key.Enter or Key.Escape or Key.One or Key.Two or Key.Three;
 
     /// <summary>Keys that write are known by what they write.</summary>
     private static Key KeyOf(int code) => code switch

@@ -35,6 +35,10 @@ internal struct WindowEvent
     [FieldOffset(12)]
     public TextBytes TypedText;
 
+    /// <summary>The key is still held, and the system tells of it again and again.</summary>
+    [FieldOffset(13)]
+    public bool IsRepeated;
+
     [FieldOffset(16)]
     public byte Button;
 

@@ -31,4 +31,29 @@ public sealed class InputFeedTests : IDisposable
         engine.Step();
         Assert.Equal(["accepted Maren"], log);
     }
+
+    [Fact]
+    public void A_key_that_is_held_presses_its_button_once_but_goes_on_deleting()
+    {
+        var presses = 0;
+        var screen = new SceneObject("Screen") { Layer = Layers.UI };
+        var name = (TextInput)new SceneObject("Name", screen) { LocalPosition = new Vector2(0, 1000) }.Add(new TextInput { Size = new Vector2(400, 100) });
+        var button = (Button)new SceneObject("Button", screen) { LocalPosition = new Vector2(0, 500) }.Add(new Button { Size = new Vector2(400, 100), Key = Key.Enter });
+        button.Click += () => presses++;
+        name.Value = "Maren";
+        name.Select();
+
+        var feed = new InputFeed(engine.Input);
+        foreach (var code in "\r\b")
+        {
+            for (var i = 0; i < 3; i++)
+            {
+                feed.Hear(new WindowEvent { Kind = WindowEventKind.KeyDown, KeyCode = code, IsRepeated = i > 0 });
+            }
+        }
+
+        feed.Pass(new CanvasView(540, 960));
+        engine.Step();
+        Assert.Equal((1, "Ma"), (presses, name.Value));
+    }
 }
