@@ -328,6 +328,31 @@ public class WidgetTests : EngineFixture
     }
 
     [Fact]
+    public void Letters_are_selected_by_dragging_over_them_and_a_word_by_pressing_it_twice()
+    {
+        var input = Build("""<Screen name="S"><TextInput size="800,88"/></Screen>""").GetBelow<TextInput>()!;
+        input.Value = "one two three";
+        var start = new Vector2(-372, 960);
+        Drag(start, start + new Vector2(700, 0));
+        Engine.Input.Text("four five");
+        Engine.Step();
+        Assert.Equal("four five", input.Value);
+
+        Engine.Run(1);
+        Click(start + new Vector2(20, 0));
+        Click(start + new Vector2(20, 0));
+        Engine.Input.Text("six");
+        Engine.Step();
+        Assert.Equal("six five", input.Value);
+
+        Platform.Current.Clipboard = "from elsewhere";
+        Engine.Input.KeyDown(Key.C, control: true);
+        Engine.Input.KeyDown(Key.V, control: true);
+        Engine.Step();
+        Assert.Equal("sixfrom elsewhere five", input.Value);
+    }
+
+    [Fact]
     public void Hidden_children_leave_no_gap_and_a_clipped_row_is_neither_drawn_outside_nor_pressed_there()
     {
         var screen = Build("""

@@ -21,8 +21,8 @@ public enum TextFilter
     Integer,
 }
 
-/// <summary>One line to write in.</summary>
-public sealed class TextInput : Widget
+/// <summary>One line to write in. Who drags over it selects letters, and who presses twice a word.</summary>
+public sealed class TextInput : Widget, IDragOwner
 {
     private const float Margin = 28;
 
@@ -30,6 +30,7 @@ public sealed class TextInput : Widget
     private int caret;
     private int selectedFrom;
     private float shift;
+    private double pressedAt = double.MinValue;
 
     public string Value
     {
@@ -62,6 +63,8 @@ public sealed class TextInput : Widget
     public Picture? Caret { get; set; }
 
     public override bool TakesPointer => true;
+
+    public bool TakesDrag => HasFocus;
 
     private bool HasFocus => Engine.Input.Focus == this;
 
@@ -111,8 +114,14 @@ public sealed class TextInput : Widget
         list.PopClip();
     }
 
+    public void DragBegan(Vector2 from) => selectedFrom = LetterAt(from);
+
+    public void Dragged(Vector2 point, Vector2 by) => caret = LetterAt(point);
+
     protected internal override void Pressed(Vector2 point)
     {
+        var isSecond = Engine.RealTime - pressedAt < Input.DoublePressSeconds;
+        pressedAt = Engine.RealTime;
         if (!HasFocus)
         {
             Select();
@@ -122,8 +131,12 @@ public sealed class TextInput : Widget
             }
         }
 
-        var x = Object.ToLocal(point).X + (Size.X / 2) - Margin + shift;
-        caret = selectedFrom = Enumerable.Range(0, text.Length + 1).MinBy(i => Math.Abs(WidthOf(i) - x));
+        caret = selectedFrom = LetterAt(point);
+        if (isSecond)
+        {
+            selectedFrom = text.LastIndexOf(' ', Math.Max(0, caret - 1)) + 1;
+            caret = text.IndexOf(' ', caret) is var end and >= 0 ? end : text.Length;
+        }
     }
 
     protected internal override void Typed(string typed) => Replace(typed);
@@ -156,10 +169,13 @@ public sealed class TextInput : Widget
                 (selectedFrom, caret) = (0, text.Length);
                 return true;
             case Key.C or Key.X when control:
-                Platform.Current.Clipboard = text[Selection.From..Selection.To];
-                if (key == Key.X)
+                if (caret != selectedFrom)
                 {
-                    Replace("");
+                    Platform.Current.Clipboard = text[Selection.From..Selection.To];
+                    if (key == Key.X)
+                    {
+                        Replace("");
+                    }
                 }
 
                 return true;
@@ -217,6 +233,13 @@ public sealed class TextInput : Widget
 
     /// <summary>What the fonts lack would be there unseen.</summary>
     private bool CanShow(char letter) => Rune.TryCreate(letter, out var rune) && Fonts.Of(Engine.Content)[TextFont.Body].Letter(rune).Glyph > 0;
+
+    /// <summary>How many letters lie before the point.</summary>
+    private int LetterAt(Vector2 point)
+    {
+        var x = Object.ToLocal(point).X + (Size.X / 2) - Margin + shift;
+        return Enumerable.Range(0, text.Length + 1).MinBy(i => Math.Abs(WidthOf(i) - x));
+    }
 
     private static TextLayout Set(string text) => TextLayout.Of(Markup.Literal(text), TextStyle.Body);
 
