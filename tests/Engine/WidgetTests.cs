@@ -111,6 +111,13 @@ public class WidgetTests : EngineFixture
         Engine.Step();
         Assert.Equal((content, from), (item.Parent, item.Position));
 
+        Engine.Input.PointerDown(from);
+        Engine.Input.PointerMove(screen.Find("Slot")!.Position);
+        Engine.Input.KeyDown(Key.Escape);
+        Engine.Input.PointerUp(screen.Find("Slot")!.Position);
+        Engine.Step();
+        Assert.Equal((content, from), (item.Parent, item.Position));
+
         item.Get<DragItem>()!.CanDrag = false;
         Drag(from, from + new Vector2(0, 150));
         Assert.NotEqual(start, content.LocalPosition);

@@ -30,6 +30,13 @@ public sealed partial class Input
 
     private void Type(Key key, bool shift, bool control)
     {
+        if (key == Key.Escape && drag is { Owner: DragItem { IsDragged: true } item })
+        {
+            (drag, pressed) = (null, null);
+            item.Land();
+            return;
+        }
+
         var wasShown = ShowsKeys;
         var focused = FocusInReach;
         if (focused?.KeyPressed(key, shift, control) != true && !IsResting)

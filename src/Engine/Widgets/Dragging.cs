@@ -98,7 +98,7 @@ public class DragItem : Component, IDragOwner
     }
 
     /// <summary>Back to where it was taken up.</summary>
-    private void Land()
+    internal void Land()
     {
         Object.LocalPosition = start;
         Object.Remove(floating!);
