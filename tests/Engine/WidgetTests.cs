@@ -70,10 +70,11 @@ public class WidgetTests : EngineFixture
         Engine.Step();
         Assert.True(view.IsAtEnd);
 
-        // He holds it where he took it: beyond the end it waits for him.
-        Engine.Input.PointerMove(new Vector2(190, 2000));
-        Engine.Input.PointerUp(new Vector2(190, 2000));
-        Engine.Step();
+        // Whoever holds it has no use for the wheel.
+        Engine.Input.PointerMove(new Vector2(190, 1150));
+        Engine.Input.Wheel(-3);
+        Engine.Input.PointerUp(new Vector2(190, 1150));
+        Engine.Run(1);
         Assert.Equal(-1800, content.LocalPosition.Y, 1f);
 
         // What lies over the bar is dragged as everywhere else.

@@ -102,7 +102,8 @@ public sealed class ScrollView : ClipPanel, IDragOwner
 
     public void Turn(float notches)
     {
-        if (Content is { } content)
+        // Else the content would jump to the wheel's goal once the player lets go.
+        if (Content is { } content && !isDragged)
         {
             var way = Upright ? new Vector2(0, -notches) : new Vector2(notches, 0);
             SpringTo((goal ?? content.LocalPosition) + (way * WheelNotch), 14);
