@@ -77,6 +77,8 @@ internal sealed class InputFeed(Input input)
         WindowEvent.KeyPlace + 81 => Key.Down,
         WindowEvent.KeyPlace + 74 => Key.Home,
         WindowEvent.KeyPlace + 77 => Key.End,
+        WindowEvent.KeyPlace + 75 => Key.PageUp,
+        WindowEvent.KeyPlace + 78 => Key.PageDown,
         '1' or WindowEvent.KeyPlace + 89 => Key.One,
         '2' or WindowEvent.KeyPlace + 90 => Key.Two,
         '3' or WindowEvent.KeyPlace + 91 => Key.Three,

@@ -300,6 +300,10 @@ public class WidgetTests : EngineFixture
         Engine.Run(2);
         Assert.Equal(tale.TextSize.Y - 250, tale.Object.LocalPosition.Y, 1f);
 
+        Engine.Input.KeyDown(Key.PageUp);
+        Engine.Run(2);
+        Assert.Equal(tale.TextSize.Y - 250 - 450, tale.Object.LocalPosition.Y, 1f);
+
         var map = screen.Find("Map")!;
         (map.Active, tale.Object.Active) = (true, false);
         view.Turn(-1);

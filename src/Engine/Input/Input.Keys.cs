@@ -3,7 +3,10 @@ using Vellumbra.Widgets;
 
 namespace Vellumbra;
 
-/// <summary>Keys go to the widget in focus first, then to the button that they press; Tab and the arrows move the focus.</summary>
+/// <summary>
+/// Keys go to the widget in focus first, then to the button that they press; Tab and the arrows move the focus, and the page
+/// keys scroll: many lists have nothing that could take it.
+/// </summary>
 public sealed partial class Input
 {
     private Ref<Widget> focus;
@@ -53,6 +56,10 @@ public sealed partial class Input
             else if (key is Key.Tab or Key.Left or Key.Right or Key.Up or Key.Down)
             {
                 MoveFocus(key, shift);
+            }
+            else if (key is Key.PageUp or Key.PageDown)
+            {
+                engine.Canvas.ViewInReach()?.TurnPage(key == Key.PageUp);
             }
         }
     }

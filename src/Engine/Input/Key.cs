@@ -13,6 +13,8 @@ public enum Key
     Down,
     Home,
     End,
+    PageUp,
+    PageDown,
     Backspace,
     Delete,
     One,

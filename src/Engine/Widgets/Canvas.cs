@@ -121,6 +121,10 @@ public sealed class Canvas(Engine engine)
         bool Scrolls(Widget one) => view == null || one.Object.IsBelow(view.Object);
     }
 
+    /// <summary>The foremost view that has more than it shows, unless something lies over it.</summary>
+    public ScrollView? ViewInReach() => Panels().SelectMany(panel => panel.Items).OfType<ScrollView>().Reverse().FirstOrDefault(view =>
+        view.HasMore() && At(view.Object.Position, one => one == view || (one.TakesPointer && !one.Object.IsBelow(view.Object))) == view);
+
     private static bool IsBackdrop(IDrawn drawn) => drawn is Sprite { Solid: true } sprite && IsFilledBy(sprite);
 
     internal static bool IsFilledBy(Sprite sprite) => sprite.Size.X >= Width && sprite.Size.Y >= Height;

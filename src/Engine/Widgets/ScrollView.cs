@@ -110,6 +110,9 @@ public sealed class ScrollView : ClipPanel, IDragOwner
         }
     }
 
+    /// <summary>A little of what was in sight stays there, to read on from.</summary>
+    public void TurnPage(bool back) => Turn((back ? 0.9f : -0.9f) * (Upright ? Size.Y : Size.X) / WheelNotch);
+
     /// <summary>Is there anything out of sight?</summary>
     public bool HasMore()
     {
