@@ -46,7 +46,7 @@ internal sealed class InputFeed(Input input)
                 input.PointerUp(point);
                 break;
             case WindowEventKind.MouseWheel:
-                input.Wheel(happened.Notches);
+                input.Wheel(happened.Notches, happened.NotchesAside);
                 break;
             case WindowEventKind.Window when happened.Change == PointerLeft:
                 input.PointerLeave();

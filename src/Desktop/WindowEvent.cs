@@ -55,6 +55,10 @@ internal struct WindowEvent
     [FieldOffset(24)]
     public ushort Held;
 
+    /// <summary>Of a wheel that turns sideways, or of fingers that wipe so on a touchpad; positive to the right.</summary>
+    [FieldOffset(28)]
+    public float NotchesAside;
+
     /// <summary>Of the wheel; a touchpad turns it by parts.</summary>
     [FieldOffset(32)]
     public float Notches;

@@ -311,6 +311,28 @@ public class WidgetTests : EngineFixture
         Assert.Equal(-750 + 160, map.LocalPosition.Y, 1f);
     }
 
+    [Fact]
+    public void A_sideways_wheel_scrolls_only_what_lies_side_by_side_also_from_a_list_within()
+    {
+        var screen = Build("""
+            <Screen name="S"><ScrollView name="Row" sideways="true" upright="false" size="800,400">
+              <Node size="2000,400" left="0"><ScrollView name="List" left="0" size="400,400"><Node size="400,1000" top="0"/></ScrollView></Node>
+            </ScrollView></Screen>
+            """);
+        var (row, list) = (screen.Find("Row")!.Children[0], screen.Find("List")!.Children[0]);
+        var (rowFrom, listFrom) = (row.LocalPosition, list.LocalPosition);
+        Engine.Input.PointerMove(new Vector2(-200, 960));
+        Engine.Input.Wheel(0, aside: 1);
+        Engine.Run(2);
+        Assert.Equal(-160, row.LocalPosition.X - rowFrom.X, 1f);
+        Assert.Equal(listFrom, list.LocalPosition);
+
+        Engine.Input.PointerMove(new Vector2(-300, 960));
+        Engine.Input.Wheel(-1);
+        Engine.Run(2);
+        Assert.Equal(160, list.LocalPosition.Y - listFrom.Y, 1f);
+    }
+
     [Theory]
     [InlineData(TextFilter.Alphanumeric, "Ann Lee-7!", "AnnLee7x")]
     [InlineData(TextFilter.Integer, "-1-2x", "-12")]

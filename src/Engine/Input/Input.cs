@@ -77,7 +77,8 @@ public sealed partial class Input(Engine engine)
     public void PointerLeave() => events.Enqueue(() => Pointer = null);
 
     /// <summary>Positive notches turn towards the beginning.</summary>
-    public void Wheel(float notches) => events.Enqueue(() => Turn(notches));
+    /// <param name="aside">To the right, for what lies side by side.</param>
+    public void Wheel(float notches, float aside = 0) => events.Enqueue(() => Turn(notches, aside));
 
     internal void Step()
     {
@@ -200,14 +201,14 @@ public sealed partial class Input(Engine engine)
         }
     }
 
-    private void Turn(float notches)
+    private void Turn(float notches, float aside)
     {
         var at = Pointer is { } point ? WidgetAt(point) : null;
         for (var above = at?.Object; above != null; above = above.Parent)
         {
-            if (above.Get<ScrollView>() is { IsEnabled: true } view && view.HasMore())
+            if (above.Get<ScrollView>() is { IsEnabled: true } view && view.HasMore() && (notches != 0 || !view.Upright))
             {
-                view.Turn(notches);
+                view.Turn(view.Upright ? notches : notches - aside);
                 return;
             }
         }
