@@ -41,6 +41,9 @@ internal static class SampleGame
         }
 
         MenuButtonPanelScript.Instance.ShowMenuButtons();
+
+        // The map's tab can be pressed in every sample.
+        WorldZoneSelectScript.Instance.SetWorld(StageManager.Instance.GetCurrentWorld()!, StageManager.Instance.GetCurrentWorldProgress()!);
     }
 
     private static JobBasedHeroModel GetVeteran(int id)
