@@ -181,7 +181,7 @@ public abstract partial class BaseUnitController : Component
         }
         else
         {
-            MoveTowards(Destination, DestinationReachDistance);
+            MoveTowards(Destination, DestinationReachDistance, Destination);
         }
     }
 
@@ -245,7 +245,7 @@ public abstract partial class BaseUnitController : Component
         }
         else
         {
-            MoveTowards(PlaceToStrike(aim.Position), 0.1f);
+            MoveTowards(PlaceToStrike(aim.Position), 0.1f, aim.Position);
         }
     }
 
@@ -264,11 +264,12 @@ public abstract partial class BaseUnitController : Component
 
     private static bool IsInSight(float x) => x is >= FieldLeft and <= FieldRight;
 
-    private void MoveTowards(Vector2 point, float stopDistance)
+    /// <param name="facing">What the unit looks at on the way.</param>
+    private void MoveTowards(Vector2 point, float stopDistance, Vector2 facing)
     {
         if (turnDelay <= 0)
         {
-            TurnTowards(point);
+            TurnTowards(facing);
         }
 
         var place = Object.Position;

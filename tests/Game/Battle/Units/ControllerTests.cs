@@ -89,6 +89,17 @@ public sealed class ControllerTests : BattleFixture
     }
 
     [Fact]
+    public void Who_walks_to_the_target_s_side_looks_at_the_target_on_the_way()
+    {
+        var unit = Fighter("HumanoidTemplate", UnitSide.Player, Vector2.Zero);
+        KeepOnlyMainAttack(unit);
+        Foe(-1, 10);
+        unit.Object.Active = true;
+        Game.Run(0.5);
+        Assert.Equal((Figure.Run, true), (unit.Object.GetBelow<Figure>()!.Stance, unit.Body!.LocalScale.X < 0));
+    }
+
+    [Fact]
     public void Who_is_drawn_to_both_sides_does_not_turn_to_and_fro()
     {
         var unit = Fighter("HumanoidTemplate", UnitSide.Player, Vector2.Zero);
