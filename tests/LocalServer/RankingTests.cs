@@ -146,6 +146,11 @@ public class RankingTests : ServerFixture
     {
         var table = Client.JoinTournement(Client.LoginId).PK!;
         Answer(done => Client.SendPvpBattleResult(Client.LoginId, "AI1", table, attackerWon: true, 400, done));
+
+        // The page asks also when the server didn't say in time that it goes on.
+        Client.CompletePvpTournement();
+        Assert.Equal(table, Client.PlayerInfo.PvpLeagueId);
+
         Time.Ahead += TimeSpan.FromHours(25);
         Client.SetBaseUrl("http://127.0.0.1:1");
         Assert.Throws<ServerException>(Client.CompletePvpTournement);

@@ -76,13 +76,20 @@ public partial class ServerManager
         return tournement;
     }
 
-    /// <summary>Counts the player's tournament, which has ended, and leaves it.</summary>
+    /// <summary>Counts the player's tournament if it has ended, and leaves it.</summary>
     public void CompletePvpTournement()
     {
         var (player, id) = (PlayerInfo, PlayerInfo.PvpLeagueId);
 
         // A server that does not answer has not forgotten it: it is counted next time.
-        var players = string.IsNullOrWhiteSpace(id) ? null : requests.ExecuteRequest<TimeBasedTournement>(HttpMethod.Get, $"tournementranking/{id}")?.Players;
+        var tournement = string.IsNullOrWhiteSpace(id) ? null : requests.ExecuteRequest<TimeBasedTournement>(HttpMethod.Get, $"tournementranking/{id}");
+        if (tournement?.EndDateTime > GetServerNow())
+        {
+            // Its server had only been away for a while. Whoever leads at the end has won.
+            return;
+        }
+
+        var players = tournement?.Players;
         lock (player)
         {
             // Somebody else has found out at the same time that it has ended.
