@@ -3,7 +3,6 @@ namespace Vellumbra.Tutorial;
 /// <summary>What tutorials are made of. Each step is waited for: <c>yield return Tap("HeroesButton");</c></summary>
 public partial class TutorialManager
 {
-    private const double SecondsBetweenLooks = 0.5;
     private const float GiftSeconds = 2;
 
     private static TutorialDialogScript Speaker => TutorialDialogScript.Instance;

@@ -6,7 +6,8 @@ namespace Vellumbra.Tutorial;
 /// </summary>
 public partial class TutorialManager : Single<TutorialManager>, IManager
 {
-    private const double SecondsBetweenChecks = 2;
+    /// <summary>Who presses quickly spends hardly more between two battles.</summary>
+    private const double SecondsBetweenLooks = 0.5;
 
     /// <summary>By the ids that the players' records name; the first whose condition holds begins.</summary>
     private readonly OrderedDictionary<int, (Func<bool> CanBegin, Func<IEnumerator<Wait>> Steps)> tutorials = [];
@@ -57,7 +58,7 @@ public partial class TutorialManager : Single<TutorialManager>, IManager
                 BeginNext();
             }
 
-            yield return Wait.Seconds(SecondsBetweenChecks);
+            yield return Wait.Seconds(SecondsBetweenLooks);
         }
     }
 

@@ -79,7 +79,11 @@ public class LaterTutorialTests : TutorialFixture
         Tap("StageEnterButton");
         RaiseHonour(4);
         Assert.Empty(Follow());
+        Game.Run(1);
         Press(Key.Escape);
+
+        // Whoever hurries from battle to battle has no more time for it.
+        RunUntil(() => TutorialDialogScript.Instance.IsOpen, 0.6);
         Assert.Equal("HeroesButton", Follow()[0]);
     }
 
