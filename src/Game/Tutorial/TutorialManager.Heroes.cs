@@ -20,6 +20,7 @@ public partial class TutorialManager
         SetRecruitableHero();
         yield return Say("Go ahead and recruit them.");
         MarkTutorialCompleted(Recruit);
+        SaveTimer.AskNow();
 
         // Who has spent his gold finds the hero at the door when he has more.
         var cost = RecruitHeroPopupScript.Instance.RecruitableHeroInfoScript.HireCost;

@@ -136,6 +136,17 @@ public class LaterTutorialTests : TutorialFixture
         Assert.Equal(Gems, JsonFileStore.Load<StateCurrencyData>(Player.PlayerId, decipher: true)!.Gems);
     }
 
+    /// <summary>He isn't brought a second time, so he is there also after the game was killed.</summary>
+    [Fact]
+    public void The_hero_at_the_door_is_kept()
+    {
+        RaiseHonour(4);
+        Begin();
+        RunUntil(() => TutorialManager.IsTutorialCompleted(2) || (Hand.Follow([]) && TutorialManager.IsTutorialCompleted(2)), 60);
+        Game.Step();
+        Assert.Single(JsonFileStore.Load<StateHeroData>(Player.PlayerId, decipher: true)!.RecruitableHeroes!);
+    }
+
     [Theory]
     [InlineData(null)]
     [InlineData(PvPMode.Duel)]
