@@ -49,9 +49,9 @@ public partial class TutorialManager
         yield return Say(Speaker.ShowEnraged, "Tournaments run for 24 hours each and offer different types of rewards.");
         yield return Say(Speaker.ShowEnraged, "You must complete at least one battle to be eligible for rewards.");
         yield return Say(Speaker.ShowEnraged, "Let's find an opponent now.");
-        yield return WaitUntil(() => !IsAnyPopupOpen() && IsShown("PvpFindOpponentButton") && PvPSummaryPanelScript.Instance.League != null);
+        yield return WaitUntil(() => IsAtPeace() && !IsAnyPopupOpen() && IsShown("PvpFindOpponentButton") && PvPSummaryPanelScript.Instance.League != null);
         yield return Tap("PvpFindOpponentButton");
-        yield return WaitUntil(() => !IsAnyPopupOpen() && OpponentSelectionPanelScript.Instance is { IsOpen: true, OpponentGrid.Count: > 0 });
+        yield return WaitUntil(() => IsAtPeace() && !IsAnyPopupOpen() && OpponentSelectionPanelScript.Instance is { IsOpen: true, OpponentGrid.Count: > 0 });
         yield return Say(Speaker.ShowEnraged, "It is normally up to you to choose who to fight, but since this is your first battle, I think we should choose the easiest opponent.");
         yield return HighlightEasiestOpponent();
         yield return Say(Speaker.ShowEnraged, "It is important to note that weaker opponents also mean less points and rewards.");
