@@ -36,7 +36,7 @@ public sealed partial class Input
         if (key == Key.Escape && drag is { Owner: DragItem { IsDragged: true } item })
         {
             (drag, pressed) = (null, null);
-            item.Land();
+            item.PutBack();
             return;
         }
 

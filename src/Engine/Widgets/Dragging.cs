@@ -97,8 +97,15 @@ public class DragItem : Component, IDragOwner
         }
     }
 
+    /// <summary>As if it were let go over nothing.</summary>
+    internal void PutBack()
+    {
+        Land();
+        OnDragDropRelease(null);
+    }
+
     /// <summary>Back to where it was taken up.</summary>
-    internal void Land()
+    private void Land()
     {
         Object.LocalPosition = start;
         Object.Remove(floating!);

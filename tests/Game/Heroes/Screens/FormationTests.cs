@@ -115,6 +115,29 @@ public class FormationTests : StageFixture
         Assert.Equal(to, Assert.Single(Places).Key);
     }
 
+    [Fact]
+    public void Who_is_taken_hold_of_on_the_way_to_his_new_place_stands_there_after_Escape()
+    {
+        Player.CaptainLevel = 8;
+        Hire("Archer");
+        Open(Popup.ShowPVE);
+        var (from, to) = (Assert.Single(Places).Key, 8);
+        Popup.FormationScript.AssignHero(Heroes.Heroes[1], to);
+        Game.Input.PointerDown(Slot(from).Position);
+        Game.Input.PointerMove(Slot(to).Position);
+        Game.Input.PointerUp(Slot(to).Position);
+        Game.Run(0.15);
+
+        var tile = Slot(from).GetBelow<HeroSmallIconScript>()!;
+        Game.Input.PointerDown(tile.Object.Position);
+        Game.Input.PointerMove(Slot(4).Position);
+        Game.Run(0.3);
+        Assert.True(tile.IsDragged);
+        Game.Input.KeyDown(Key.Escape);
+        Game.Step();
+        Assert.Equal(Slot(from).GetBelow<Grid>()!.Object.Position, tile.Object.Position);
+    }
+
     /// <summary>Rankings and guilds show the player too, also while he fights.</summary>
     [Fact]
     public void A_look_at_ones_own_defence_leaves_the_formation_that_fights_alone()
