@@ -46,7 +46,7 @@ public class DragItem : Component, IDragOwner
 
     public bool TakesDrag => CanDrag;
 
-    public void DragBegan(Vector2 from)
+    public virtual void DragBegan(Vector2 from)
     {
         start = Object.LocalPosition;
         floating = (ClipPanel)Object.Add(new ClipPanel { Clips = false, Floats = true, Depth = FloatingDepth });
@@ -66,7 +66,7 @@ public class DragItem : Component, IDragOwner
     }
 
     /// <summary>What the item would be dropped on there: the foremost object that is not the item itself.</summary>
-    public SceneObject? SurfaceAt(Vector2 point) =>
+    public virtual SceneObject? SurfaceAt(Vector2 point) =>
         Engine.Canvas.At(point, widget => widget.TakesPointer && widget.Object != Object && !widget.Object.IsBelow(Object))?.Object;
 
     /// <summary>What happens when the item is let go: it joins the surface's grid, or else hangs on the surface itself.</summary>

@@ -8,8 +8,12 @@ namespace Vellumbra.Heroes.Screens;
 /// </summary>
 public sealed class HeroSmallIconScript : DragItem
 {
+    /// <summary>From here on, his hat reaches into the row above.</summary>
+    private const float RowEnd = 44;
+
     private Action<JobBasedHeroViewModel>? click;
     private Action<JobBasedHeroViewModel, SceneObject, HeroSmallIconScript>? drop;
+    private Vector2 hat;
 
     public Sprite? ShroudSprite { get; set; }
 
@@ -97,8 +101,16 @@ public sealed class HeroSmallIconScript : DragItem
         }
     }
 
-    /// <summary>He lands where the pointer is. So that is where his feet are, wherever he was taken hold of.</summary>
-    public override void Dragged(Vector2 point, Vector2 by) => Object.Position = point - AvatarPlaceholder.Object.LocalPosition;
+    public override void DragBegan(Vector2 from)
+    {
+        hat = new Vector2(0, Math.Max(0, Object.ToLocal(from).Y - RowEnd));
+        base.DragBegan(from);
+    }
+
+    /// <summary>He lands where the pointer is. So that is where his feet are, wherever he was taken hold of; by the tip of his hat, a little lower.</summary>
+    public override void Dragged(Vector2 point, Vector2 by) => Object.Position = point - hat - AvatarPlaceholder.Object.LocalPosition;
+
+    public override SceneObject? SurfaceAt(Vector2 point) => base.SurfaceAt(point - hat);
 
     public override void OnDragDropRelease(SceneObject? surface)
     {

@@ -94,11 +94,12 @@ public class FormationTests : StageFixture
         Assert.True(FirstHero.Damage > before);
     }
 
-    /// <summary>By the feet, the chest or the hat.</summary>
+    /// <summary>By the feet, the chest, the hat or its tip.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(60)]
     [InlineData(90)]
+    [InlineData(115)]
     public void Wherever_a_hero_is_taken_hold_of_he_stands_at_the_pointer_and_lands_on_the_place_beside(float height)
     {
         Open(Popup.ShowPVE);
@@ -108,7 +109,7 @@ public class FormationTests : StageFixture
         Game.Input.PointerDown(Slot(from).Position + hold);
         Game.Input.PointerMove(Slot(to).Position + hold);
         Game.Step();
-        Assert.InRange(Vector2.Distance(tile.AvatarPlaceholder.Object.Position, Slot(to).Position + hold), 0, 20);
+        Assert.InRange(Vector2.Distance(tile.AvatarPlaceholder.Object.Position, Slot(to).Position + hold), 0, 45);
 
         Game.Input.PointerUp(Slot(to).Position + hold);
         Game.Step();
