@@ -18,9 +18,9 @@ public partial class TutorialManager
         yield return Tap("HeroRecruitButton");
         yield return Say("Since you are just getting started - I have someone special I'd like to introduce you to!");
         SetRecruitableHero();
-        yield return Say("Go ahead and recruit them.");
         MarkTutorialCompleted(Recruit);
         SaveTimer.AskNow();
+        yield return Say("Go ahead and recruit them.");
 
         // Who has spent his gold finds the hero at the door when he has more.
         var cost = RecruitHeroPopupScript.Instance.RecruitableHeroInfoScript.HireCost;
@@ -32,9 +32,11 @@ public partial class TutorialManager
         else
         {
             yield return Tap("RecruitHeroButton");
-            yield return WaitUntil(() => !RecruitHeroPopupScript.Instance.Newcomer.IsActive);
 
-            // Nobody else is at the door, and a beginner doesn't live long.
+            // Enter, with which many go on, would send the next flyers.
+            yield return LetLook(RecruitHeroPopupScript.WelcomeSeconds);
+
+            // A beginner doesn't live long.
             RecruitHeroPopupScript.Instance.Close();
             HeroSlotContainer.Instance.SelectHero(Heroes[^1]);
             HeroDetailsScript.Instance.ShowHeroDetailsPanel();
@@ -108,10 +110,11 @@ public partial class TutorialManager
         yield return Say("That's it! Your hero will now start using this skill automatically in battle!\n\nNow, let's clear the rest of this zone.");
     }
 
-    /// <summary>Somebody talented stands at the door, and nobody else.</summary>
+    /// <summary>Somebody talented stands at the door. Whom the player's flyers have brought before waits behind him.</summary>
     private static void SetRecruitableHero()
     {
-        HeroManager.Instance.SetRecruitableHeroes([HeroFactory.Instance.GetNewHero(HeroManager.Instance.NextHeroId, TalentLevel.Talented, ServerManager.GetPlayerId())]);
+        var hero = HeroFactory.Instance.GetNewHero(HeroManager.Instance.NextHeroId, TalentLevel.Talented, ServerManager.GetPlayerId());
+        HeroManager.Instance.SetRecruitableHeroes([hero, .. HeroManager.Instance.RecruitableHeroes]);
         RecruitHeroPopupScript.Instance.ShowNextRecruit();
     }
 

@@ -38,6 +38,21 @@ public class LaterTutorialTests : TutorialFixture
         Assert.Equal(text, TutorialDialogScript.Instance.DialogText.Text);
     }
 
+    /// <summary>The golden button beside the newcomer would send them, and the page closes before anybody sees who comes.</summary>
+    [Fact]
+    public void Who_goes_on_with_Enter_while_his_new_hero_cheers_keeps_his_flyers()
+    {
+        Items.AddItem(ItemHelper.PREMIUM_REFRESH_ITEM_ID, 1, notify: false);
+        RaiseHonour(4);
+        Begin();
+        var tapped = new List<string>();
+        RunUntil(() => tapped.Contains("RecruitHeroButton") || (Hand.Follow(tapped) && tapped.Contains("RecruitHeroButton")), 60);
+        Game.Run(1);
+        Game.Input.KeyDown(Key.Enter);
+        Game.Run(3);
+        Assert.Equal((1, 2), (Items.GetItemCount(ItemHelper.PREMIUM_REFRESH_ITEM_ID), Heroes.Heroes.Count));
+    }
+
     [Fact]
     public void A_hero_who_has_learnt_enough_is_promoted()
     {
@@ -142,9 +157,21 @@ public class LaterTutorialTests : TutorialFixture
     {
         RaiseHonour(4);
         Begin();
-        RunUntil(() => TutorialManager.IsTutorialCompleted(2) || (Hand.Follow([]) && TutorialManager.IsTutorialCompleted(2)), 60);
+        RunUntil(() => Heroes.RecruitableHeroes.Count > 0 || (Hand.Follow([]) && Heroes.RecruitableHeroes.Count > 0), 60);
         Game.Step();
+        Assert.True(TutorialManager.IsTutorialCompleted(2));
         Assert.Single(JsonFileStore.Load<StateHeroData>(Player.PlayerId, decipher: true)!.RecruitableHeroes!);
+    }
+
+    /// <summary>His flyers are spent, and he had to save first.</summary>
+    [Fact]
+    public void Whom_the_player_has_found_before_waits()
+    {
+        var waiting = Heroes.RefreshRecruitableHeroes(premium: true)[0];
+        RaiseHonour(4);
+        Begin();
+        Assert.Equal(["HeroesButton", "HeroRecruitButton", "RecruitHeroButton", .. Learning], Follow());
+        Assert.Equal([waiting], Heroes.RecruitableHeroes);
     }
 
     [Theory]

@@ -9,7 +9,7 @@ public sealed class RecruitHeroPopupScript : Popup<RecruitHeroPopupScript>
 {
     public const int FlyersPerRecruit = 10;
 
-    private const double WelcomeSeconds = 1.8;
+    internal const double WelcomeSeconds = 1.8;
 
     private static readonly HashSet<TalentLevel> RareTalents = [TalentLevel.Gifted, TalentLevel.Genius];
 
@@ -82,6 +82,8 @@ public sealed class RecruitHeroPopupScript : Popup<RecruitHeroPopupScript>
     /// <summary>Shows who is at the door, if anybody.</summary>
     public void ShowNextRecruit()
     {
+        // Nobody sends away by a double press whom he has not seen yet.
+        Engine.Input.Rest();
         SummonView.Active = Recruit == null;
         RecruitableHeroInfoScript.Object.Active = Recruit != null;
         EndWelcome();
@@ -96,8 +98,16 @@ public sealed class RecruitHeroPopupScript : Popup<RecruitHeroPopupScript>
         }
     }
 
-    /// <summary>The hired hero cheers in the door before he joins the others.</summary>
-    public void Welcome(JobBasedHeroViewModel hero) => StartRoutine(nameof(Welcome), Cheer(hero));
+    /// <summary>The hired hero cheers in the door before he joins the others, if nobody waits behind him.</summary>
+    public void Welcome(JobBasedHeroViewModel hero)
+    {
+        ShowNextRecruit();
+        StepIn();
+        if (Recruit == null)
+        {
+            StartRoutine(nameof(Welcome), Cheer(hero));
+        }
+    }
 
     public void StartRefreshHeroes() => AskForRecruit(premium: false);
 
@@ -175,10 +185,9 @@ public sealed class RecruitHeroPopupScript : Popup<RecruitHeroPopupScript>
             return false;
         }
 
-        // Nobody sends away by a double press whom he has not seen yet.
-        Engine.Input.Rest();
         var skipped = Recruit;
-        Roster.RefreshRecruitableHeroes(premium);
+        List<JobBasedHeroViewModel> waiting = [.. Roster.RecruitableHeroes.Skip(1)];
+        Roster.SetRecruitableHeroes([.. Roster.RefreshRecruitableHeroes(premium), .. waiting]);
         ShowNextRecruit();
         Rebuild();
         if (skipped != null && RareTalents.Contains(skipped.TalentLevel))
@@ -237,10 +246,11 @@ public sealed class RecruitHeroPopupScript : Popup<RecruitHeroPopupScript>
     private void FireRecruit(JobBasedHeroViewModel recruit)
     {
         var worth = GameStats.GetRetireWorth(recruit, excludeTalentTokens: false);
-        Roster.ClearRecruitableHeroes();
+        Roster.SetRecruitableHeroes(Roster.RecruitableHeroes.FindAll(other => other != recruit));
         ItemManager.Instance.AddItemStacks(worth, notify: true);
         TransientNotifcationPopup.Instance.ShowLatest($"{Markup.Literal(recruit.Name)} fired. Bonus item(s) have been added to your bag!");
         ShowNextRecruit();
+        StepIn();
         MarkChanged();
     }
 

@@ -92,7 +92,6 @@ public sealed class RecruitableHeroInfoScript : Component
         {
             CurrencyManager.Instance.SpendCurrency(CurrencyType.Gold, cost);
             SceneObjectUtils.PlaySound(UIUpdater.Instance.Object, "pay");
-            RecruitHeroPopupScript.Instance.ShowNextRecruit();
             RecruitHeroPopupScript.Instance.Welcome(Hero);
             ServerManager.Instance.SyncSaveStateToServerIfDue();
         }

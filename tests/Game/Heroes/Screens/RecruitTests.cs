@@ -58,6 +58,23 @@ public class RecruitTests : ScreenFixture
         Assert.Equal((gifted, genius), (Count(ItemHelper.GIFTED_SKIP_ITEM_ID), Count(ItemHelper.BACKGROUND_CHANGE_ITEM_ID)));
     }
 
+    /// <summary>The tutorial brings somebody to a door at which the player's own recruit stands.</summary>
+    [Theory]
+    [InlineData("Next", 2)]
+    [InlineData("Fire", 1)]
+    [InlineData("Hire", 1)]
+    public void Who_waits_behind_another_is_not_let_go_with_him(string button, int left)
+    {
+        Gold = 1e12;
+        Give(ItemHelper.RECRUIT_REFRESH_ITEM_ID, 10);
+        var waiting = Knock(TalentLevel.Poor);
+        Heroes.SetRecruitableHeroes([Knock(TalentLevel.Talented), waiting]);
+        Hand.TapTwice(button);
+        Game.Run(3);
+        Assert.Equal((left, waiting), (Heroes.RecruitableHeroes.Count, Heroes.RecruitableHeroes[^1]));
+        Assert.Same(Heroes.RecruitableHeroes[0], Popup.RecruitableHeroInfoScript.Hero);
+    }
+
     [Fact]
     public void Nobody_pays_for_a_hero_whom_he_does_not_get()
     {
