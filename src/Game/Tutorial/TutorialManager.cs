@@ -75,6 +75,9 @@ public partial class TutorialManager : Single<TutorialManager>, IManager
             if (!IsTutorialCompleted(id) && !begun.Contains(id) && canBegin())
             {
                 begun.Add(id);
+
+                // Else the next battle would begin by itself while the player reads.
+                WorldMapPanelScript.Instance.ChangeAutoConquestState(false);
                 running = StartRoutine(nameof(Lead), Lead(id, steps()));
                 return;
             }

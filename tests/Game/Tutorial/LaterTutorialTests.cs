@@ -102,6 +102,19 @@ public class LaterTutorialTests : TutorialFixture
         Assert.Equal("HeroesButton", Follow()[0]);
     }
 
+    /// <summary>Else the next battle begins behind what he reads, and takes away what he is to be shown.</summary>
+    [Fact]
+    public void Conquest_does_not_go_on_by_itself_while_the_player_is_taught()
+    {
+        Begin();
+        Enter(0);
+        WorldMapPanelScript.Instance.ChangeAutoConquestState(true);
+        RaiseHonour(5);
+        RunUntil(() => TutorialDialogScript.Instance.IsOpen, 1);
+        Game.Run(8);
+        Assert.Equal("HeroesButton", Follow()[0]);
+    }
+
     [Fact]
     public void Two_heroes_need_a_formation_and_spells()
     {
