@@ -122,6 +122,15 @@ public sealed class BattleSetupPanelScript : Popup<BattleSetupPanelScript>
         }
     }
 
+    /// <summary>Nor is he who takes up a hero.</summary>
+    protected override void Frame()
+    {
+        if (countdown != null && AttackerFormationScript.HeldSlot != null)
+        {
+            StopCountdown();
+        }
+    }
+
     private void TryProceed()
     {
         var key = AttackerFormationScript.Key;

@@ -47,6 +47,9 @@ public sealed class FormationDisplayScript : Component
 
     public bool IsEditable { get; private set; }
 
+    /// <summary>Whose hero the player holds.</summary>
+    public HeroFormationSlotScript? HeldSlot => Array.Find(FormationSlots, slot => slot.Tile?.IsDragged == true);
+
     /// <summary>Since it was shown or saved.</summary>
     public bool HasChanges
     {
@@ -192,7 +195,7 @@ public sealed class FormationDisplayScript : Component
     /// <summary>Shows where a hero that is being dragged came from and would land.</summary>
     protected override void Frame()
     {
-        var held = Array.Find(FormationSlots, slot => slot.Tile?.IsDragged == true);
+        var held = HeldSlot;
         var target = held == null || Engine.Input.Pointer is not { } pointer ? null : held.Tile!.SurfaceAt(pointer)?.GetAbove<HeroFormationSlotScript>();
         var hasRoom = IsEditable && heroes.Count < MaxHeroes;
         foreach (var slot in FormationSlots)

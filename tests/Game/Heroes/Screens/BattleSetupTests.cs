@@ -59,6 +59,14 @@ public class BattleSetupTests : StageFixture
         Tap(Panel.AttackerFormationScript.FormationSlots.First(slot => slot.Tile != null).Tile!.Object);
         Game.Run(6);
         Assert.Equal((2, true), (begun, HeroDetailsPopup.Instance.IsOpen));
+        HeroDetailsPopup.Instance.Close();
+
+        Show().WithAutoProceed(5);
+        var slots = Panel.AttackerFormationScript.FormationSlots;
+        Game.Input.PointerDown(slots.First(slot => slot.Tile != null).Tile!.Object.Position);
+        Game.Input.PointerMove(slots.First(slot => slot.Tile == null).Object.Position);
+        Game.Run(6);
+        Assert.Equal(2, begun);
     }
 
     /// <summary>Who wants no spells has had his look.</summary>
