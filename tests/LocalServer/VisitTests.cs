@@ -195,6 +195,46 @@ public sealed class VisitTests : HostFixture
         }
     });
 
+    /// <summary>"Exchange All" takes all that is free.</summary>
+    [Fact]
+    public void What_is_in_use_at_home_is_not_free_where_nobody_can_use_it()
+    {
+        using var home = StartServer();
+        List<OwnedItem> things = [];
+        var wearer = "";
+        Play(home, isAway: false, () =>
+        {
+            Veteran.Grow(20);
+            foreach (var boots in Items.ItemIndex.Values.OfType<EquipmentItem>().Where(item => item is { EquipmentType: EquipmentType.Feet, Rarity: Rarity.Legendary }))
+            {
+                Items.AddItem(boots.Id, 1);
+                things.Add(Items.PlayerItems[^1]);
+            }
+
+            var hero = Heroes.Heroes.First(one => one.IsOpen(EquipmentSlot.Feet));
+            hero.Equip(EquipmentSlot.Feet, things[0]);
+            wearer = hero.ActiveJob.Job.Name;
+            Items.ApplyTransmog(things[1], things[2]);
+            Assert.Equal([things[1]], Free());
+        });
+
+        // The one pair is of no use to its wearer there, the other pair's look belongs to what is not known.
+        var content = ServerContent.OfPack();
+        Change("job_definitions", $"{wearer}.json", job => job["UsableEquipmentTypes"]!.AsArray().RemoveAll(type => (string?)type == "Feet"));
+        Change("item_definitions", "ItemDefinitions.json", table => table.AsArray().RemoveAll(item => (int?)item!["Id"] == things[1].ItemId));
+        using var friend = StartServer(content, host: "friend");
+        Play(friend, isAway: true, () => Assert.Empty(Free()));
+
+        IEnumerable<OwnedItem> Free() => things.Where(thing => Items.GetPlayerItems(false).Exists(item => item.Id == thing.Id));
+
+        void Change(string bundle, string file, Action<JsonNode> change)
+        {
+            var table = JsonNode.Parse(content.Bundles[bundle][file])!;
+            change(table);
+            content.Bundles[bundle][file] = table.ToJsonString();
+        }
+    }
+
     private static void CountLeague(int inAll)
     {
         Assert.NotNull(ServerManager.Instance.PlayerInfo.PvpLeagueId);

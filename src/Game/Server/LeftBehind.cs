@@ -21,7 +21,7 @@ public sealed class LeftBehind : Single<LeftBehind>, IKeepsRecords
     /// <summary>Who waits to be hired in a job that is not here.</summary>
     private List<JobBasedHeroModel> recruits = [];
 
-    /// <summary>The ids of items that are not here, and of what heroes wear in jobs that are not: it is not free.</summary>
+    /// <summary>The ids of items that are not here, and of what is in use elsewhere: it is not free.</summary>
     public HashSet<int> Items { get; } = [];
 
     RecordOrder IKeepsRecords.RecordOrder => RecordOrder.LeftBehind;
@@ -32,12 +32,17 @@ public sealed class LeftBehind : Single<LeftBehind>, IKeepsRecords
         var (heroes, loot) = (data.HeroData, data.LootData);
         heroes.PlayerHeroes.ForEach(PutOnAgain);
         var known = data.ItemDefinitions.ToDictionary(item => item.Id);
+        var lent = loot.Items.FindAll(item => !known.ContainsKey(item.ItemId)).ConvertAll(item => item.TransmogItemId ?? 0);
         LeaveItems(loot, known);
         LeaveOrders(data.WorkshopData, [.. data.Blueprints.Select(blueprint => blueprint.Id)]);
         recruits = heroes.RecruitableHeroes?.FindAll(hero => !HeroFactory.Instance.CanBuild(hero)) ?? [];
         Leave(heroes, heroes.RecruitableHeroes, recruits.Contains);
         var owned = loot.Items.DistinctBy(item => item.Id).ToDictionary(item => item.Id, item => known[item.ItemId]);
-        heroes.PlayerHeroes.ForEach(hero => LeaveJobs(heroes, hero, owned));
+
+        // What is of no use at home must be free there. At a friend's it only waits.
+        var isGuest = data.LevelData.CurrentServer > 0;
+        heroes.PlayerHeroes.ForEach(hero => LeaveJobs(heroes, hero, owned, isGuest));
+        Items.UnionWith(isGuest ? lent : []);
         heroes.PlayerHeroes.ForEach(hero => LeaveSkills(heroes, hero));
         LeaveZone(data.LevelData, data.WorldDefinitionsById);
         Leave(data.PlayerInfo, data.PlayerInfo.PremiumPurchases, (offer, _) => ShopManager.Instance.GetShopDefinition(offer) == null);
@@ -134,7 +139,7 @@ public sealed class LeftBehind : Single<LeftBehind>, IKeepsRecords
     }
 
     /// <summary>Whose job is not here follows another that he knows, or begins with the first. What he wears in his own stays his.</summary>
-    private void LeaveJobs(StateHeroData heroes, JobBasedHeroModel hero, Dictionary<int, ItemBase> owned)
+    private void LeaveJobs(StateHeroData heroes, JobBasedHeroModel hero, Dictionary<int, ItemBase> owned, bool isGuest)
     {
         var (factory, own) = (HeroFactory.Instance, hero.Jobs.Find(stats => stats.IsActive)?.JobDefinitionId);
         Items.UnionWith(hero.Jobs.Where(stats => !factory.Knows(stats)).SelectMany(ItemsOf));
@@ -145,11 +150,13 @@ public sealed class LeftBehind : Single<LeftBehind>, IKeepsRecords
             .Where(worn => Items.Contains(worn.Value) || (owned.TryGetValue(worn.Value, out var item) && !job.CanWear(item, worn.Key)))
             .ToDictionary();
         Leave(heroes, hero.Equipment, (slot, _) => unusable.ContainsKey(slot));
-        if (own is { } absent && absent != job.Id)
+        var isJobAbsent = own != null && own != job.Id;
+        if (isJobAbsent)
         {
-            jobs[hero.Id] = (absent, job.Id, unusable);
-            Items.UnionWith(unusable.Values);
+            jobs[hero.Id] = (own!.Value, job.Id, unusable);
         }
+
+        Items.UnionWith(isJobAbsent || isGuest ? unusable.Values : []);
     }
 
     /// <summary>What a hero has learnt.</summary>
