@@ -139,7 +139,7 @@ public sealed class PvpTests : HostFixture
         var friend = ServerManager.GetPlayerId();
         var league = Join(anna);
         using var ben = StartVeteran(server.Url, "Ben", 15);
-        SocialManager.Instance.AddFriend("Anna", friend);
+        SocialManager.Instance.AddFriend(friend);
         foreach (var game in (GameHost[])[ben, anna])
         {
             game.Engine.MakeCurrent();

@@ -235,6 +235,30 @@ public sealed class VisitTests : HostFixture
         }
     }
 
+    /// <summary>The friend's server still knows him by his older name, and somebody else by the new one.</summary>
+    [Fact]
+    public void A_name_that_was_taken_at_home_stays_after_a_visit()
+    {
+        using var home = StartServer();
+        using var friend = StartServer(host: "friend");
+        var luna = "";
+        using (StartVeteran(friend.Url, "Luna"))
+        {
+            luna = ServerManager.GetPlayerId();
+        }
+
+        Play(home, isAway: false, () => ServerManager.Instance.RenamePlayer("Maren"));
+        Play(friend, isAway: true, LookOn);
+        Play(home, isAway: false, () => ServerManager.Instance.RenamePlayer("Luna"));
+        Play(friend, isAway: true, () =>
+        {
+            Hand.Until(Engine.Current, () => TransientNotifcationPopup.Instance.Object.GetAllBelow<Label>().Exists(label => label.Text.Contains("MAREN")));
+            Assert.Equal("LUNA", ServerManager.Instance.PlayerInfo.Name);
+            Assert.False(SocialManager.Instance.AddFriend(ServerManager.GetPlayerId()));
+            Assert.True(SocialManager.Instance.AddFriend(luna));
+        });
+    }
+
     private static void CountLeague(int inAll)
     {
         Assert.NotNull(ServerManager.Instance.PlayerInfo.PvpLeagueId);

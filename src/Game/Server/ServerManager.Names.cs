@@ -78,6 +78,13 @@ public partial class ServerManager
         }
 
         var wasGuest = IsGuest;
+        if (!wasGuest && !seen.StartsWith(Names.Guest, StringComparison.Ordinal))
+        {
+            // He was here under an older name, and is known by that. Elsewhere he keeps the one that he has paid for.
+            TransientNotifcationPopup.Instance.Show(Markup.Literal($"Somebody else here is called {sent}. The others know you as {seen}."));
+            yield break;
+        }
+
         PlayerInfo.Name = seen;
         SavePlayerInfo(localOnly: true);
         if (IsGuest && !wasGuest)

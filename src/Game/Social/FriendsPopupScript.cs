@@ -126,7 +126,7 @@ public sealed class FriendsPopupScript : Popup<FriendsPopupScript>
         () => ServerManager.Instance.GetPlayerIdFromName(name) ?? "",
         id =>
         {
-            if (SocialManager.Instance.AddFriend(name, id))
+            if (SocialManager.Instance.AddFriend(id))
             {
                 ReloadFriends();
             }

@@ -104,7 +104,7 @@ public sealed class PlayerDetailsPopupScript : Popup<PlayerDetailsPopupScript>
 
     private static void AddFriend(PlayerInfo friend)
     {
-        if (SocialManager.Instance.AddFriend(friend.Name, friend.PlayerId))
+        if (SocialManager.Instance.AddFriend(friend.PlayerId))
         {
             TellFriendsChanged(friend, "added to friends");
         }

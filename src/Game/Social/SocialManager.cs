@@ -42,12 +42,11 @@ public sealed partial class SocialManager : Single<SocialManager>, IKeepsRecords
     /// <inheritdoc cref="StateSocialData.LettersAskedFor"/>
     public List<MailboxItem> LettersAskedFor => record.LettersAskedFor ??= [];
 
-    /// <param name="name">As the player wrote it or sees it.</param>
-    /// <param name="playerId">Whose name that is; nothing if nobody has it.</param>
+    /// <param name="playerId">Nothing if nobody has the name that the player wrote.</param>
     /// <returns>False if that can't be. The player then knows why.</returns>
-    public bool AddFriend(string name, string? playerId)
+    public bool AddFriend(string? playerId)
     {
-        var problem = name.Equals(ServerManager.Instance.PlayerInfo.Name, StringComparison.OrdinalIgnoreCase) ? "You cannot add yourself."
+        var problem = playerId == ServerManager.GetPlayerId() ? "You cannot add yourself."
             : string.IsNullOrWhiteSpace(playerId) ? "Player does not exist."
             : record.FriendIds!.Contains(playerId) ? "Player already in friends list."
             : null;
