@@ -45,11 +45,11 @@ public sealed class MailboxManager : Single<MailboxManager>, IManager
 
     /// <summary>
     /// Takes the letters as the server has them now. One that was here before stays the same object: the player may be reading it,
-    /// or waiting for what lies in it.
+    /// or waiting for what lies in it. A server that has gone back to a backup gives keys a second time.
     /// </summary>
     internal void Renew(List<MailboxItem> letters) => Items = letters.ConvertAll(letter =>
     {
-        var mail = Items.FirstOrDefault(known => known.SK == letter.SK) ?? letter;
+        var mail = Items.FirstOrDefault(known => (known.SK, known.Timestamp) == (letter.SK, letter.Timestamp)) ?? letter;
         mail.HasCollectedItems |= letter.HasCollectedItems;
         return mail;
     });

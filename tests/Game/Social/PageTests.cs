@@ -49,6 +49,16 @@ public sealed class PageTests : ScreenFixture
         Assert.Single(MailItemDialog.Instance.AttachedItemsGrid.Object.Children);
     }
 
+    /// <summary>A server that has gone back to a backup gives keys a second time.</summary>
+    [Fact]
+    public void A_new_letter_with_the_key_of_an_old_one_still_holds_its_gifts()
+    {
+        var mailbox = MailboxManager.Instance;
+        mailbox.Renew([new() { SK = "2", Timestamp = Clock.Now, HasCollectedItems = true }]);
+        mailbox.Renew([new() { SK = "2", Timestamp = Clock.Now.AddMinutes(1) }]);
+        Assert.False(Assert.Single(mailbox.Items).HasCollectedItems);
+    }
+
     private sealed class Browser : Platform
     {
         public List<string> Pages { get; } = [];
