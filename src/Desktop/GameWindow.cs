@@ -11,6 +11,9 @@ namespace Vellumbra.Desktop;
 /// <summary>The program's own window: stands where the player left it, and takes the picture that was asked for.</summary>
 internal sealed class GameWindow : PlayWindow
 {
+    /// <summary>What the last save takes at most, unless it hangs.</summary>
+    private static readonly TimeSpan LongestFarewell = TimeSpan.FromSeconds(10);
+
     private readonly StartOptions options;
     private readonly GameStart start;
     private readonly DataFolder folder;
@@ -156,8 +159,9 @@ internal sealed class GameWindow : PlayWindow
 
     protected override void OnExiting(object sender, ExitingEventArgs args)
     {
+        // Before that, a second signal would cut off the last save.
+        Task.Delay(LongestFarewell).ContinueWith(_ => signals.ForEach(signal => signal.Dispose()));
         start.Dispose();
-        signals.ForEach(signal => signal.Dispose());
         if (options.Picture == null)
         {
             RememberPlace();
