@@ -6,7 +6,7 @@ namespace Vellumbra.Tests.Tools;
 public class AnswerTests
 {
     private const int PressesOnEach = 10;
-    private const int StepsBetween = 20;
+    private const int StepsBetween = 30;
 
     [Fact]
     public void Every_press_is_answered() => Assert.Empty(DoublePressTests.Samples.AsParallel().SelectMany(PressAll).Distinct());
@@ -16,6 +16,10 @@ public class AnswerTests
         var ears = new Ears();
         using var game = new Engine { Content = ContentPack.Shipped, SoundOut = ears };
         sample.Show(game);
+        game.Step();
+
+        // One sample holds a hero.
+        game.Input.PointerUp(default);
         var (mute, known) = (new List<string>(), new HashSet<string>());
         for (var i = 0; i < PressesOnEach; i++)
         {
@@ -27,7 +31,7 @@ public class AnswerTests
 
             // What is chosen already stays so. Pages of samples were opened by no button that could close them.
             var buttons = game.Canvas.Reachable((Control one) => one.CanUse && one is not Toggle { Value: true, Group: not null } && !known.Contains(one.Object.Name))
-                .Where(one => one.Object.Name != "CloseButton")
+                .Where(one => one.Object.Name != "CloseButton" && game.Canvas.At(one.Object.Position, widget => widget.TakesPointer) == one)
                 .ToList();
             if (buttons.Count == 0)
             {
@@ -38,7 +42,10 @@ public class AnswerTests
             known.Add(button.Object.Name);
             var before = Sight();
             ears.Heard.Clear();
-            button.PressByPlayer();
+
+            // As a hand does it: who presses for an answer is also told when there is none.
+            game.Input.PointerDown(button.Object.Position);
+            game.Input.PointerUp(button.Object.Position);
             for (var step = 0; step < StepsBetween; step++)
             {
                 game.Step();
