@@ -39,7 +39,10 @@ internal sealed class GameWindow : PlayWindow
         // The first window takes nine tenths of the display's height.
         var height = desk.Height * 9 / 10;
         var width = height * 9 / 16;
-        least = (Math.Min(540, width), Math.Min(960, height));
+
+        // The player may take it to a lower one.
+        var lowest = desks.Select(one => one.Height).DefaultIfEmpty(desk.Height).Min() * 9 / 10;
+        least = (Math.Min(540, lowest * 9 / 16), Math.Min(960, lowest));
         if (options.Size is { } size)
         {
             SetFirstSize(size.Width, size.Height);
