@@ -15,6 +15,7 @@ internal sealed class InputFeed(Input input)
     private const byte PointerLeft = 11;
     private const int AnyShift = 0x3;
     private const int AnyControlOrCommand = 0xCC0;
+    private const int AnyAlt = 0x300;
 
     private readonly ConcurrentQueue<WindowEvent> heard = new();
 
@@ -31,6 +32,7 @@ internal sealed class InputFeed(Input input)
 
     private void Pass(WindowEvent happened, Vector2 point)
     {
+        var hasAlt = (happened.Held & AnyAlt) != 0;
         switch (happened.Kind)
         {
             case WindowEventKind.MouseMove:
@@ -51,8 +53,9 @@ internal sealed class InputFeed(Input input)
             case WindowEventKind.Window when happened.Change == PointerLeft:
                 input.PointerLeave();
                 break;
-            case WindowEventKind.KeyDown when KeyOf(happened.KeyCode) is var key and not Key.None && !(happened.IsRepeated && PressesOnce(key)):
-                input.KeyDown(key, (happened.Held & AnyShift) != 0, (happened.Held & AnyControlOrCommand) != 0);
+            case WindowEventKind.KeyDown when KeyOf(happened.KeyCode) is var key and not Key.None && !((happened.IsRepeated || hasAlt) && PressesOnce(key)):
+                // For the letters of the right Alt key Windows holds Control as well.
+                input.KeyDown(key, (happened.Held & AnyShift) != 0, !hasAlt && (happened.Held & AnyControlOrCommand) != 0);
                 break;
             case WindowEventKind.Text:
                 input.Text(happened.Text);

@@ -56,4 +56,28 @@ public sealed class InputFeedTests : IDisposable
         engine.Step();
         Assert.Equal((1, "Ma"), (presses, name.Value));
     }
+
+    /// <summary>Windows reports the right Alt key of many keyboards as Control and Alt. Who writes quickly still holds it when he deletes.</summary>
+    [Fact]
+    public void Letters_and_keys_with_Alt_are_no_commands_but_still_delete()
+    {
+        var presses = 0;
+        var screen = new SceneObject("Screen") { Layer = Layers.UI };
+        var words = (TextInput)new SceneObject("Words", screen) { LocalPosition = new Vector2(0, 1000) }.Add(new TextInput { Size = new Vector2(400, 100) });
+        var button = (Button)new SceneObject("Button", screen) { LocalPosition = new Vector2(0, 500) }.Add(new Button { Size = new Vector2(400, 100), Key = Key.Enter });
+        button.Click += () => presses++;
+        words.Value = "Wstajj";
+        words.Select();
+
+        var typed = new WindowEvent { Kind = WindowEventKind.Text };
+        "e"u8.CopyTo(typed.TypedText);
+        var feed = new InputFeed(engine.Input);
+        feed.Hear(new WindowEvent { Kind = WindowEventKind.KeyDown, KeyCode = '\b', Held = 0x240 });
+        feed.Hear(new WindowEvent { Kind = WindowEventKind.KeyDown, KeyCode = 'a', Held = 0x240 });
+        feed.Hear(typed);
+        feed.Hear(new WindowEvent { Kind = WindowEventKind.KeyDown, KeyCode = '\r', Held = 0x100 });
+        feed.Pass(new CanvasView(540, 960));
+        engine.Step();
+        Assert.Equal((0, "Wstaje"), (presses, words.Value));
+    }
 }
