@@ -25,7 +25,7 @@ public sealed partial class Input
     internal Widget? FocusInReach => Focus is { } widget && engine.Canvas.IsReachable(widget) ? widget : null;
 
     /// <summary>What Enter presses instead of the button that it belongs to.</summary>
-    internal Control? Chosen => FocusInReach is Control { CanUse: true } control ? control : null;
+    internal Control? Chosen => FocusInReach as Control;
 
     public void KeyDown(Key key, bool shift = false, bool control = false) => events.Enqueue(() => Type(key, shift, control));
 

@@ -154,6 +154,13 @@ public sealed class DialogTests : ScreenFixture
         YesNoDialog.Instance.Show("second?", () => log.Add("yes"), () => log.Add("no"));
         Press(Key.Enter);
         Assert.Equal(["no", "yes"], log);
+
+        YesNoDialog.Instance.Show("third?", () => log.Add("yes"), () => log.Add("no"));
+        Press(Key.Tab);
+        Press(Key.Left);
+        YesNoDialog.Instance.SetButtonsEnabled(positive: true, negative: false);
+        Press(Key.Enter);
+        Assert.True(YesNoDialog.Instance.IsOpen);
     }
 
     [Fact]
