@@ -53,6 +53,7 @@ public sealed class ChatTests : HostFixture
             var hand = new Hand(game.Engine);
             hand.Tap("ChatButton");
             Say(hand, "Good evening");
+            hand.Tap(ChatDialog.Instance.SendButton.Object);
             hand.Write("Is anybody");
             hand.Press(Key.Enter);
             hand.Write("there?");

@@ -76,8 +76,8 @@ public sealed class ChatDialog : Popup<ChatDialog>
 
     protected override void Created() => (InputBox.Submit, InputBox.Change) = (SendChatMessage, text => ChatManager.Instance.Draft = text);
 
-    /// <summary>After a look at something else the player writes on.</summary>
-    protected override void Rebuild() => Engine.Input.Focus ??= InputBox;
+    /// <summary>Whatever else the player has pressed here, he writes on.</summary>
+    protected override void Frame() => Engine.Input.Focus ??= InputBox;
 
     private void ShowNewLines() => ShowLines(ChatScrollView.IsAtEnd);
 
