@@ -55,6 +55,21 @@ public class WidgetTests : EngineFixture
     }
 
     [Fact]
+    public void A_list_that_glides_rests_beneath_a_press()
+    {
+        var screen = Build("""<Screen name="S"><ScrollView size="400,400"><Node size="400,2000" top="0"><Button size="400,2000" top="0"/></Node></ScrollView></Screen>""");
+        var content = screen.Children[0].Children[0];
+        Engine.Input.PointerMove(new Vector2(0, 960));
+        Engine.Input.Wheel(-3);
+        Engine.Run(0.1);
+        Engine.Input.PointerDown(new Vector2(0, 960));
+        Engine.Step();
+        var pressed = content.LocalPosition;
+        Engine.Run(0.5);
+        Assert.Equal(pressed, content.LocalPosition);
+    }
+
+    [Fact]
     public void The_thumb_of_a_scroll_bar_stays_at_the_pointer_also_when_the_list_grows()
     {
         var screen = Build("""<Screen name="S"><ScrollView size="400,400"><Node size="360,2000" top="0"><Button size="360,400" top="0"/></Node></ScrollView></Screen>""");

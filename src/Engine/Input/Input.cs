@@ -134,6 +134,7 @@ public sealed partial class Input(Engine engine)
         hovered = widget;
         (hasMovedNow, pointedSince) = (false, double.MaxValue);
         HideTooltip();
+        widget?.Object.GetAbove<ScrollView>()?.Rest();
         if (isIdle)
         {
             return;

@@ -100,6 +100,9 @@ public sealed class ScrollView : ClipPanel, IDragOwner
     /// <summary>Where on the canvas a widget within the content shows, if need be after <see cref="Reveal(Widget)"/>.</summary>
     internal Vector2 PlaceFor(Widget widget) => Vector2.Transform(Inside(Object.ToLocal(widget.Object.Position), widget.Size), Object.World);
 
+    /// <summary>Else a list that glides would take away what the player presses.</summary>
+    public void Rest() => (goal, speed) = (null, Vector2.Zero);
+
     public void Turn(float notches)
     {
         // Else the content would jump to the wheel's goal once the player lets go.
