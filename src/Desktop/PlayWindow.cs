@@ -91,7 +91,13 @@ public class PlayWindow : Game
         return file.ToArray();
     }
 
-    protected override void LoadContent() => renderer = new ListRenderer(GraphicsDevice, pages);
+    protected override void LoadContent()
+    {
+        renderer = new ListRenderer(GraphicsDevice, pages);
+
+        // The framework opens a smaller window first, and some drivers learn its new size only here: the first picture would be cut off.
+        GraphicsDevice.Present();
+    }
 
     /// <summary>Waits for the next step, and takes all that are due.</summary>
     protected override void Update(GameTime gameTime)
