@@ -68,20 +68,24 @@ public sealed class QuorrelLevelManager : BattleLevelManager<QuorrelLevelManager
         SpawnHeroes(strongest.Select((hero, i) => KeyValuePair.Create(i, hero)), PlaceInFormation, WaypointManager.Instance.GetBattlefieldCentre().Y);
     }
 
-    /// <summary>Those who live go on as they are by now: with their new job, looks and values, and the share of health that they had.</summary>
+    /// <summary>
+    /// Those who live go on as they are by now: with their new job, looks and values, and the share of health that they had. Who has
+    /// retired goes.
+    /// </summary>
     private void RenewHeroes()
     {
         var living = PlayerHeroes.Where(hero => !hero.Value.IsDead).ToDictionary(hero => hero.Key, hero =>
         {
+            // A hero whose looks were changed is another object with the same id.
             var ai = hero.Value.Ai.Value!;
-            return (Hero: (JobBasedHeroViewModel)ai.Combatant!, Place: ai.Object.Position, Health: ai.HealthFractionAsDouble, Body: ai.Object);
+            return (Hero: HeroManager.Instance.Heroes.Find(one => one.Id == ((JobBasedHeroViewModel)ai.Combatant!).Id), Place: ai.Object.Position, Health: ai.HealthFractionAsDouble, Body: ai.Object);
         });
         foreach (var one in living.Values)
         {
             Engine.Pools.Return(one.Body);
         }
 
-        SpawnHeroes(living.Select(one => KeyValuePair.Create(one.Key, one.Value.Hero)), position => living[position].Place, WaypointManager.Instance.GetBattlefieldCentre().Y);
+        SpawnHeroes(living.Where(one => one.Value.Hero != null).Select(one => KeyValuePair.Create(one.Key, one.Value.Hero!)), position => living[position].Place, WaypointManager.Instance.GetBattlefieldCentre().Y);
         foreach (var (position, hero) in PlayerHeroes)
         {
             var ai = hero.Ai.Value!;

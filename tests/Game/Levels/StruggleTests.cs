@@ -59,6 +59,22 @@ public class StruggleTests : LevelFixture
     }
 
     [Fact]
+    public void The_next_wave_meets_new_looks_and_nobody_who_has_retired()
+    {
+        Player.CaptainLevel = 4;
+        var other = Hire("Archer");
+        Stages.ResumeQuorrelStruggle();
+        RunUntil(() => HasBegun, 1);
+        Assert.Equal(2, Heroes.HeroMap.Count);
+        Heroes.ReplaceHeroViewModel(Heroes.CloneHero(FirstHero));
+        Heroes.Heroes.Remove(other);
+        Struggle.Enemies.ToList().ForEach(enemy => enemy.Ai.Value!.ApplyDamage(1e12, null, handleDeath: true));
+        RunUntil(() => Struggle.Enemies.Exists(enemy => !enemy.IsDead), 10);
+        Assert.Equal(Heroes.Heroes, Heroes.HeroMap.Keys);
+        Assert.Single(Game.Scene.WithTag("Hero"));
+    }
+
+    [Fact]
     public void A_battle_that_is_called_off_behind_black_leaves_an_empty_field_and_a_clear_screen()
     {
         Stages.ResumeQuorrelStruggle();
