@@ -130,6 +130,29 @@ public sealed class PvpTests : HostFixture
         }
     }
 
+    /// <summary>Else the page asks for it again and again until the game's clock has come to the real end, and counts it too early.</summary>
+    [Fact]
+    public void A_daily_league_goes_on_when_its_host_has_put_his_clock_right()
+    {
+        var host = new ForwardClock();
+        using var server = StartServer(clock: host);
+        using (StartVeteran(server.Url, "Maren"))
+        {
+            Ask(() => ServerManager.Instance.JoinTournement(ServerManager.GetPlayerId()));
+        }
+
+        (Clock.Ahead, host.Ahead) = (TimeSpan.FromHours(23), TimeSpan.FromHours(23.999));
+        using var game = Start(Task.FromResult(server.Url), () => ManagersInitializer.IsGameReady, "Maren");
+        host.Ahead = Clock.Ahead;
+        var league = ServerManager.Instance.PlayerInfo.PvpLeagueId;
+        PvPMenuPanelScript.Instance.Object.Active = true;
+        PvPMenuPanelScript.Instance.ShowDailyPvp();
+        Until(game, () => Daily.League != null);
+        Clock.Ahead = host.Ahead += TimeSpan.FromSeconds(20);
+        Watch(3);
+        Assert.Equal((league, 0), (Daily.League?.PK, GameStats.AllTimeStatistics[PlayerStatistic.TournamentsPlayed]));
+    }
+
     /// <summary>However many friends share a league, it has a place for each prize, and everybody finds his equals in it.</summary>
     [Fact]
     public void A_beginner_shares_the_daily_league_with_a_veteran_and_is_no_fodder()

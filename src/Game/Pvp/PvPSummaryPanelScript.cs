@@ -113,6 +113,9 @@ public sealed class PvPSummaryPanelScript : Screen<PvPSummaryPanelScript>
     private static TimeBasedTournement FindLeague()
     {
         var (server, player) = (ServerManager.Instance, ServerManager.GetPlayerId());
+
+        // The host may have set his clock since the login.
+        server.SyncServerTime();
         if (server.PlayerInfo.PvpLeagueId is { Length: > 0 } id)
         {
             if (server.GetTournement(id, refresh: true) is { } league
