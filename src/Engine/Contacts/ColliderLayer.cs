@@ -32,7 +32,14 @@ internal sealed class ColliderLayer
     }
 
     /// <summary>To be called once for each time that the collider's place was read and then changed.</summary>
-    public void Move(Collider collider) => moved.Add(collider);
+    public void Move(Collider collider)
+    {
+        // Nobody asks for missiles: their layers are rearranged for good, and would remember every step.
+        if (!isRearranged)
+        {
+            moved.Add(collider);
+        }
+    }
 
     public void Find(in Hull hull, Collider? without, List<Collider> found)
     {
