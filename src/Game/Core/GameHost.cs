@@ -5,8 +5,12 @@ namespace Vellumbra.Core;
 /// <summary>A player's game, from the loading screen to the last save. Whoever has a window steps and shows the engine.</summary>
 public sealed class GameHost : IDisposable
 {
+    /// <summary>What goes wrong with every step would fill the disk of a game that is left open.</summary>
+    private const int MostErrors = 1000;
+
     private readonly Stream log;
     private readonly Task<string> serverUrl;
+    private int errors;
 
     /// <param name="dataFolder">Where this player's game is kept; no other game may use it at the same time.</param>
     /// <param name="serverUrl">The game server's address, as soon as it listens.</param>
@@ -16,7 +20,13 @@ public sealed class GameHost : IDisposable
         Engine = new Engine(Environment.TickCount) { Content = content };
         log = Open(Path.Combine(dataFolder, "log.txt"));
         Engine.Log.Written += Write;
-        Engine.Failed += error => Write(LogLevel.Error, error.ToString());
+        Engine.Failed += error =>
+        {
+            if (Interlocked.Increment(ref errors) <= MostErrors)
+            {
+                Write(LogLevel.Error, error.ToString());
+            }
+        };
         JsonFileStore.OpenFolder(dataFolder);
     }
 
