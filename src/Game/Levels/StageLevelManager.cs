@@ -9,6 +9,8 @@ public abstract class StageLevelManager<T> : BattleLevelManager<T> where T : Sta
 {
     private const double CheckSeconds = 1;
     private const int Chests = 3;
+
+    /// <summary>A screen that is black already would count as behind its fade.</summary>
     private const float AlmostBlack = 0.99f;
 
     private Action<BattleResult> completed = _ => { };
