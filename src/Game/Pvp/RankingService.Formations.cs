@@ -12,6 +12,21 @@ public static partial class RankingService
         return Check(FormationKey.CLASSIC_PVP_1, FormationKey.CLASSIC_PVP_DEFENCE, Formations.Positions, heroes) || hasChanged;
     }
 
+    /// <summary>A hero has retired. Who has not fought other players yet gets these formations when he does, of the heroes that he has by then.</summary>
+    public static void CloseGaps()
+    {
+        var formations = HeroManager.Instance.GetPlayerFormations();
+        if (formations.ContainsKey(FormationKey.ELO_5V5_PVP_1))
+        {
+            CheckPvPFormations();
+        }
+        else if (formations.GetValueOrDefault(FormationKey.CLASSIC_PVP_DEFENCE)?.HeroIdByPosition.Count == 0)
+        {
+            // A look at himself has made it. Without it friends meet his first formation.
+            formations.Remove(FormationKey.CLASSIC_PVP_DEFENCE);
+        }
+    }
+
     /// <summary>Lets the server know whom others will meet. The pages of the fights do so each time they are opened.</summary>
     public static void SendPvPFormations()
     {
@@ -31,7 +46,9 @@ public static partial class RankingService
         var chosen = player.ActiveFormations ??= [];
         if (chosen.ContainsKey(attack))
         {
-            return chosen.ContainsKey(defence) && FillUp(HeroManager.Instance.GetFormation(defence).HeroIdByPosition, size, heroes);
+            // Heroes who have retired may have left fewer than the player could leave there himself.
+            var isTooSmall = player.HeroFormations!.GetValueOrDefault(defence)?.HeroIdByPosition.Count < FormationManager.GetLeastHeroes(defence);
+            return (isTooSmall || chosen.ContainsKey(defence)) && FillUp(HeroManager.Instance.GetFormation(defence).HeroIdByPosition, size, heroes);
         }
 
         var formation = new HeroFormation

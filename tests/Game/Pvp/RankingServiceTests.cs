@@ -77,7 +77,7 @@ public class RankingServiceTests : PlayerFixture
         Assert.Equal(offered, string.Concat(RankingService.GetOpponents(table, "me").Select(one => one.PlayerId[0])));
     }
 
-    /// <summary>A defence is filled up only for players who have chosen one.</summary>
+    /// <summary>A defence is filled up for players who have chosen one, and where heroes who retired have left too few.</summary>
     [Theory]
     [InlineData(3, 3, 3)]
     [InlineData(9, 5, 9)]
@@ -102,7 +102,8 @@ public class RankingServiceTests : PlayerFixture
 
         var defence = formations[FormationKey.CLASSIC_PVP_DEFENCE].HeroIdByPosition;
         defence.Remove(0);
-        Assert.False(RankingService.CheckPvPFormations());
+        Assert.Equal(heroes == 3, RankingService.CheckPvPFormations());
+        defence.Remove(1);
         Player.ActiveFormations![FormationKey.CLASSIC_PVP_DEFENCE] = FormationKey.CLASSIC_PVP_DEFENCE;
         Assert.True(RankingService.CheckPvPFormations());
         Assert.Equal(inOthers, defence.Values.Distinct().Count());

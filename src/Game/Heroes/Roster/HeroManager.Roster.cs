@@ -71,7 +71,7 @@ public partial class HeroManager
             FormationManager.Instance.RemoveHeroFromAllFormations(hero.Id);
             RefreshParty();
             LootRewardPopup.Give(refund, "Hero Retired", $"Farewell, sweet {hero.Name}.");
-            RankingService.CheckPvPFormations();
+            RankingService.CloseGaps();
             completeCallback?.Invoke();
         }
     }

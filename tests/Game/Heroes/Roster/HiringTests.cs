@@ -101,6 +101,34 @@ public class HiringTests : PlayerFixture
         Assert.Equal(2, Items.GetItemCount(ItemHelper.CERTIFICATE_ITEM_ID));
     }
 
+    /// <summary>The first heroes often go before their player meets others.</summary>
+    [Fact]
+    public void Who_comes_after_heroes_who_retired_defends_in_their_place()
+    {
+        Hire("Archer");
+
+        // The player has looked at himself as others see him.
+        Heroes.GetFormation(FormationKey.CLASSIC_PVP_DEFENCE);
+        Retire(FirstHero);
+        Heroes.GetFormation(FormationKey.PVE_1).HeroIdByPosition[4] = FirstHero.Id;
+        Assert.Equal([4], Heroes.GetFormation(FormationKey.CLASSIC_PVP_DEFENCE).HeroIdByPosition.Keys);
+        for (var i = 0; i < 9; i++)
+        {
+            Hire("Archer");
+        }
+
+        RankingService.CheckPvPFormations();
+        Assert.Equal(9, Heroes.GetFormation(FormationKey.CLASSIC_PVP_DEFENCE).HeroIdByPosition.Count);
+        Retire(FirstHero);
+        Assert.Equal(5, Heroes.GetFormation(FormationKey.ELO_5V5_PVP_DEFENCE).HeroIdByPosition.Count);
+
+        static void Retire(JobBasedHeroViewModel hero)
+        {
+            Heroes.DoRetireHero(hero, null, excludeTalentTokens: false);
+            YesNoDialog.Instance.YesClicked();
+        }
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
