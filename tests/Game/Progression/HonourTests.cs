@@ -30,6 +30,7 @@ public sealed class HonourTests : ScreenFixture
             Assert.Equal(
                 (level, GameDefinitions.GetFormationSlotCount(level) > GameDefinitions.GetFormationSlotCount(level - 1), level is SpellManager.HonourLevelsPerSlot or 2 * SpellManager.HonourLevelsPerSlot, locks.Contains(level)),
                 (level, told.Contains("another hero"), told.Contains("spell slot"), told.Replace("spell slot unlocked", "").Replace("Dungeons unlocked", "").Contains("unlocked")));
+            Assert.False(HonourLevelUpDialogScript.Instance.DialogText.Layout.IsCut);
             HonourLevelUpDialogScript.Instance.Close();
         }
     }
