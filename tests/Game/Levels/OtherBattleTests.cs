@@ -58,6 +58,30 @@ public class OtherBattleTests : StageFixture
         RunUntil(() => Struggle.Enemies.Count > 0, 2);
     }
 
+    [Fact]
+    public void A_leap_back_leads_to_the_middle_of_a_horde_but_home_in_a_dungeon()
+    {
+        var dungeon = Stages.DungeonDefinitions.Values.First(StageManager.IsDungeonOpenToday);
+        Player.CaptainLevel = dungeon.HonourLevelRequired;
+        Enter(0, ZoneMode.Horde);
+        Begin(0, new(0, 1));
+        var end = LeapFrom(20, FiniteLevelManager.Instance);
+        Assert.Equal(WaypointManager.Instance.GetBattlefieldCentre().Y, end);
+
+        Stages.StartDungeon(dungeon.Id, 1);
+        Assert.Equal(13, LeapFrom(20, DungeonLevelManager.Instance));
+
+        float LeapFrom<T>(float y, BattleLevelManager<T> battle) where T : BattleLevelManager<T>
+        {
+            RunUntil(() => battle.PlayerHeroes.Count > 0, 2);
+            var hero = battle.PlayerHeroes.Values.Single().Ai.Value!;
+            hero.Object.Position = new(10, y);
+            UnitFactory.Build(new RetreatActiveSkillModel { RetreatPrefabName = "Retreat", Distance = 7 })
+                .Activate(hero.Combatant!, UnitSide.Player, hero.Object, hero.Object, [hero.Object], ignoreCooldown: true);
+            return hero.Object.GetBelow<MoveTo>()!.EndPosition.Y;
+        }
+    }
+
     [Theory]
     [InlineData(UnitSide.Enemy, WinningPlayer.Attacker)]
     [InlineData(UnitSide.Player, WinningPlayer.Defender)]

@@ -29,7 +29,7 @@ public sealed class RetreatSkillViewModel(RetreatActiveSkillModel model, Picture
     private Vector2 GetEndPosition(Cast cast)
     {
         var engine = cast.CasterObject.Engine;
-        if (engine.One<StageManager>() is { IsStageRunning: true, CurrentZoneProgress.ZoneMode: ZoneMode.Horde }
+        if (engine.One<StageManager>() is { CurrentLevelManager: FiniteLevelManager { ZoneMode: ZoneMode.Horde } }
             && engine.One<WaypointManager>() is { } waypoints)
         {
             return waypoints.GetBattlefieldCentre();
