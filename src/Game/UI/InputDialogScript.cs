@@ -4,6 +4,7 @@ namespace Vellumbra.UI;
 public sealed class InputDialogScript : Popup<InputDialogScript>
 {
     private bool asksServer;
+    private string given = "";
 
     public Button Button { get; set; }
 
@@ -31,7 +32,7 @@ public sealed class InputDialogScript : Popup<InputDialogScript>
 
     public InputDialogScript Show(string text, Action<string>? callback)
     {
-        Callback = callback;
+        (Callback, given) = (callback, text);
         SetFilter(TextFilter.Alphanumeric, "Letters and digits only");
         InputBox.SelectAllOnFocus = true;
         InputBox.Value = text;
@@ -81,6 +82,8 @@ public sealed class InputDialogScript : Popup<InputDialogScript>
     public InputDialogScript SetLetterInput()
     {
         SetFilter(TextFilter.Letters, "Letters only");
+        InputBox.Value = given;
+        InputBox.Select();
         return this;
     }
 

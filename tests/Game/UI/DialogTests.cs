@@ -92,13 +92,15 @@ public sealed class DialogTests : ScreenFixture
     [Fact]
     public void A_name_may_have_the_letters_of_any_language_that_can_be_seen()
     {
-        InputDialogScript.Instance.Show("", log.Add).SetLetterInput();
+        InputDialogScript.Instance.Show("Søren", log.Add).SetLetterInput();
+        Press(Key.Enter);
+        InputDialogScript.Instance.Show("Søren", log.Add).SetLetterInput();
         Game.Input.Text("Zoë 7 王ي");
         Press(Key.Enter);
         OkayDialog.Instance.Close();
         Game.Input.Text("Æ");
         Tap("Accept");
-        Assert.Equal(["ZoëÆ"], log);
+        Assert.Equal(["Søren", "ZoëÆ"], log);
     }
 
     [Theory]
