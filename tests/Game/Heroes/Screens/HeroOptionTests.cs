@@ -88,6 +88,10 @@ public class HeroOptionTests : ScreenFixture
         Tap("HeroesButton");
         var before = State();
         Tap("GalleryButton");
+        Tap("Stats", HeroListPopupScript.Instance.HeroGrid.Show<JobViewModel>(job => !HeroFactory.Instance.IsReleased(job.Id))!);
+        Tap("Skill Tree");
+        Press(Key.Escape);
+        Press(Key.Escape);
         Press(Key.Escape);
         Tap("Promote");
         Press(Key.Escape);
