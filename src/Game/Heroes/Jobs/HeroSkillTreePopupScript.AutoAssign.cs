@@ -24,8 +24,10 @@ public sealed partial class HeroSkillTreePopupScript
         hero!.Refresh();
         HeroManager.Instance.NotifyHeroesChanged();
         ShowPage();
-        LootRewardPopup.Instance.ShowItems(
-            [ItemHelper.CreateItemStack(ItemHelper.SKILL_BOOK_ITEM_ID, spent)], null, "Items Consumed", "Skill books consumed during auto assign", showOwnedCount: false);
+
+        // Item boxes show no 0, and one book without a number looks like one that has gone.
+        var info = "Skill books consumed during auto assign" + (spent == 0 ? ": 0" : "");
+        LootRewardPopup.Instance.ShowItems([ItemHelper.CreateItemStack(ItemHelper.SKILL_BOOK_ITEM_ID, spent)], null, "Items Consumed", info, showOwnedCount: false);
     }
 
     /// <summary>Learns level by level until the tree is full or the next one can't be paid, and tells how many books that takes.</summary>
