@@ -53,7 +53,8 @@ public partial class HeroManager
     /// <summary>The last question before the hero goes.</summary>
     public void DoRetireHero(JobBasedHeroViewModel hero, Action? completeCallback, bool excludeTalentTokens)
     {
-        var hasPoints = GameDefinitions.GetBooksSpentOnSkills(hero, factor: 1) > 0 || GameDefinitions.GetBooksSpentOnMastery(hero, factor: 1) > 0;
+        // Also in earlier jobs: nothing is returned for those, but he can go back to them and forget.
+        var hasPoints = hero.Jobs.Exists(job => job.AllocatedSkillPoints > 0 || job.SkillTreeNodeLevels.Values.Any(level => level > 0));
         YesNoDialog.Instance.Show(
             hasPoints
                 ? $"WARNING: {hero.Name} has points in Skill and/or Mastery Trees. You will get more Skill Books by resetting those before retiring.\n\nDo you still wish to proceed? This action cannot be undone."

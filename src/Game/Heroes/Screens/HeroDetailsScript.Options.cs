@@ -17,8 +17,9 @@ public sealed partial class HeroDetailsScript
     {
         var hero = Hero!;
         var share = GameStats.Configuration.HeroRetireScrollMultiplier + GameStats.GetVipPerkValue(VipPerk.HeroRetireItemReturn, GameDefinitions.GetVipLevel());
+        var exception = hero.Jobs.Count > 1 ? ", except for earlier jobs" : "";
         LootRewardPopup.Instance
-            .ShowItems(GameStats.GetRetireWorth(hero, excludeTalentTokens: false), null, "Retire Hero?", $"{share:P0} of the items spent on this hero will be returned", showOwnedCount: false)
+            .ShowItems(GameStats.GetRetireWorth(hero, excludeTalentTokens: false), null, "Retire Hero?", $"{share:P0} of the items spent on this hero will be returned{exception}", showOwnedCount: false)
             .WithOptionButton("Retire", () => HeroManager.Instance.RetireHero(hero, null, excludeTalentTokens: false))
             .WithCloseButtonText("Cancel");
     }

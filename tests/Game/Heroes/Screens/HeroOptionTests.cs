@@ -81,6 +81,20 @@ public class HeroOptionTests : ScreenFixture
         Assert.Same(FirstHero, Chosen);
     }
 
+    /// <summary>He can still go back to it, and have most of the books returned.</summary>
+    [Fact]
+    public void A_farewell_tells_of_what_an_earlier_job_has_taken()
+    {
+        var leaver = Hire("Archer");
+        leaver.ActiveJob.MasteryTreeNodeLevelsByMasteryLevel[0][0] = 1;
+        leaver.ChangeJob(FindJob("Mage"));
+        Tap("HeroesButton");
+        Tap("Retire");
+        Assert.EndsWith(", except for earlier jobs", LootRewardPopup.Instance.InfoLabel.Text);
+        Tap("Retire", LootRewardPopup.Instance.Object);
+        Assert.StartsWith("WARNING: ", YesNoDialog.Instance.QuestionText.Text);
+    }
+
     /// <summary>Whoever only looks must find the hero, the player's statistics and the next draw as they were.</summary>
     [Fact]
     public void Looking_changes_nothing()
