@@ -122,9 +122,14 @@ public partial class WorldTileMapScript
 
     private void OnStageComplete(bool won) => CompleteSelectedTile(won);
 
-    /// <summary>The heroes must be strong enough for the world.</summary>
+    /// <summary>There must be heroes, and they must be strong enough for the world.</summary>
     private bool CheckWorldEntryRequirement()
     {
+        if (!FormationManager.Instance.CheckHasHeroes())
+        {
+            return false;
+        }
+
         var (rules, world) = (GameStats.Configuration, CurrentWorldDefinition!);
         var level = rules.HeroLevelRequirementByWorldId.GetValueOrDefault(world.Id);
         var count = rules.HeroCountRequirementByWorldId.GetValueOrDefault(world.Id);

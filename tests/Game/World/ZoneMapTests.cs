@@ -111,6 +111,17 @@ public class ZoneMapTests : StageFixture
     }
 
     [Fact]
+    public void Whoever_sends_nobody_is_told_so()
+    {
+        RaiseHonour(5);
+        EnterLowerFields();
+        Heroes.GetFormation(FormationKey.PVE_1).HeroIdByPosition.Clear();
+        Tap("Auto Conquest");
+        Game.Run(6);
+        Assert.StartsWith("There are no heroes in the selected formation.", OkayDialog.Instance.DialogText.Text);
+    }
+
+    [Fact]
     public void Gold_is_paid_at_once_and_a_shrine_helps_for_some_battles()
     {
         Enter(0);
